@@ -1,0 +1,48 @@
+// Everything that has to hold before a change lands: types, lint, unit tests, browser tests.
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { bin, browser, build, install } from './setup.mjs'
+
+install()
+let passed = 0
+let failed = 0
+
+function check(name, status) {
+  if (status === 0) return
+  console.error(`${name}: failed`)
+  failed += 1
+}
+
+function vitest(project, env = {}) {
+  const folder = mkdtempSync(join(tmpdir(), 'korvane-'))
+  const file = join(folder, 'report.json')
+  const reports = ['--reporter=default', '--reporter=json', `--outputFile.json=${file}`]
+  const status = bin('vitest/vitest.mjs', ['run', '--project', project, ...reports, ...process.argv.slice(2)], {
+    env: { ...process.env, ...env },
+  })
+  try {
+    const report = JSON.parse(readFileSync(file, 'utf8'))
+    passed += report.numPassedTests
+    failed += report.numFailedTests
+    if (status !== 0 && report.numFailedTests === 0) failed += 1
+  } catch {
+    check(`${project} tests`, 1)
+  }
+  rmSync(folder, { recursive: true, force: true })
+}
+
+check('types', bin('vue-tsc/bin/vue-tsc.js', ['--noEmit']))
+check('lint', bin('oxlint/bin/oxlint', ['--deny-warnings']))
+check('format', bin('prettier/bin/prettier.cjs', ['--check', '--log-level', 'warn', '.']))
+vitest('unit')
+
+const chrome = browser()
+if (!chrome) {
+  console.error('Browser tests need Chromium or Chrome: install one, or name it in CHROME_PATH.')
+  failed += 1
+} else if (build('demo') === 0) vitest('browser', { CHROME_PATH: chrome })
+else check('build', 1)
+
+console.log(`\n${passed} passed, ${failed} failed`)
+process.exit(failed ? 1 : 0)

@@ -1,0 +1,85 @@
+import type { Context } from './context'
+import { Failure, list, record, text, type Call, type Row } from './http'
+import { page, selectRows } from './query'
+import { day, now } from './store'
+
+/** The six calls that every "/service/Entity" answers unless a module has a route of its own. */
+export function installEntities({ route, table }: Context): void {
+  const tableOf = ({ params }: Call) => table(`/${params.service}/${params.entity}`)
+  const missing = () => new Failure('数据不存在或已被删除')
+
+  route('GET /:service/:entity/page', (call) => page(selectRows(tableOf(call).rows, call.query), call.query))
+
+  route('GET /:service/:entity/:id', (call) => {
+    const found = tableOf(call).get(call.params.id)
+    if (!found) throw missing()
+    return found
+  })
+
+  route('POST /:service/:entity', (call) => {
+    const given = record(call.body)
+    const rows = tableOf(call)
+    const time = now()
+    return rows.add({
+      ...given,
+      ...(isDocument(given) && !given.billCode && { billCode: billCode(call.params.entity, rows.rows) }),
+      ...creator(call),
+      id: '',
+      version: '1',
+      createTime: time,
+      updateTime: time,
+    })
+  })
+
+  route('PUT /:service/:entity', (call) => {
+    const given = record(call.body)
+    const stored = tableOf(call).get(text(given.id))
+    if (!stored) throw missing()
+    const version = String(Number(stored.version ?? 1) + 1)
+    return tableOf(call).put({ ...stored, ...given, id: stored.id, version, updateTime: now() })
+  })
+
+  route('DELETE /:service/:entity/ids', (call) => {
+    const ids = list(call.body)
+    if (!ids.length) throw new Failure('请选择要删除的数据')
+    ids.forEach((id) => tableOf(call).remove(id))
+    return true
+  })
+
+  route('DELETE /:service/:entity/:id', (call) => {
+    if (!tableOf(call).remove(call.params.id)) throw missing()
+    return true
+  })
+}
+
+/** Who wrote a record, as every document carries it. */
+export function creator({ user, post }: Pick<Call, 'user' | 'post'>): Row {
+  if (!user) return {}
+  return {
+    createUser: user.name,
+    createUserId: user.userId,
+    ...(post && {
+      createPsmId: post.psmId,
+      createPsmFullId: post.psmFullId,
+      createPsmFullName: post.psmFullName,
+      createDptId: post.dptId,
+      createDpt: post.dpt,
+      createOgnId: post.ognId,
+      createOgn: post.ogn,
+    }),
+  }
+}
+
+function isDocument(row: Row): boolean {
+  return 'billStateId' in row || 'billCode' in row
+}
+
+/** The entity's capitals, the day and a running number: "PMSR20251118001". */
+function billCode(entity: string, rows: Row[]): string {
+  const start = entity.replace(/[^A-Z]/g, '') + day().replaceAll('-', '')
+  const last = rows.reduce((max, { billCode }) => {
+    const code = text(billCode)
+    return code.startsWith(start) ? Math.max(max, Number(code.slice(start.length)) || 0) : max
+  }, 0)
+  return start + String(last + 1).padStart(3, '0')
+}

@@ -1,0 +1,98 @@
+import type { AnyBill } from '../../src/bill/define'
+import { documentName, opinions, type Engine } from '../approval/engine'
+import type { Context } from '../context'
+import { completedWithoutApproval } from '../data/menus'
+import { text, type Row } from '../http'
+import { groupBy, idOf } from '../store'
+import { loadDefinitions } from './definitions'
+import { choose, createScenes, hash, usualCount } from './scene'
+import { fill } from './values'
+
+const states: Record<string, string> = { 0: '编辑中', 1: '处理中', 2: '已暂停', 3: '已终止', 4: '已完成' }
+/** The states of a kind's documents, the latest first. */
+const course = '01440424434444'
+const agreements = ['同意', '同意，请按计划执行', '情况属实，同意', '已核对附件，同意办理']
+
+/** Fills the table of every document that the app knows, each when it is first used. Seeds given later take its place. */
+export async function installSamples(context: Context, engine: Engine): Promise<void> {
+  const { table, seed, size } = context
+  let scenes: ReturnType<typeof createScenes> | undefined
+  const definitions = await loadDefinitions()
+  // Several pages may show the same records; the supplier's views follow the firm's own.
+  const kinds = groupBy(
+    definitions.toSorted(([a], [b]) => Number(a.startsWith('/supplier')) - Number(b.startsWith('/supplier'))),
+    ([, bill]) => bill.api,
+  )
+
+  for (const [api, pages] of kinds) {
+    const [[routePath, bill]] = pages
+    const fields = Object.assign({}, ...pages.toReversed().map(([, { objOpt }]) => objOpt)) as AnyBill['objOpt']
+    const entity = api.split('/').at(-1) ?? ''
+    const name = documentName(routePath) ?? ''
+    const key = bill.processDefKey ?? entity
+    const approved = key !== false && !completedWithoutApproval.includes(name)
+    const count = size === 'large' && entity === 'PmStartReport' ? 10_000 : usualCount
+
+    seed(api, () => {
+      scenes ??= createScenes(context)
+      for (let i = 0; i < count; i++) {
+        const planned = course[i % course.length]
+        const state = approved || planned === '0' ? planned : '4'
+        const scene = scenes(`${api} ${i}`, name, i, state === '1' || state === '2')
+        const { author, created } = scene
+        const time = created.format('YYYY-MM-DD HH:mm:ss')
+        const document: Row = {
+          attachment: '',
+          remark: '',
+          ...fill(fields, scene),
+          id: idOf(scene.key),
+          version: '1',
+          billCode: `${entity.replace(/[^A-Z]/g, '')}${created.format('YYYYMMDD')}${String((i % 900) + 1).padStart(3, '0')}`,
+          billStateId: state,
+          billState: states[state],
+          createUser: author.user,
+          createUserId: author.userId,
+          createPsmId: author.psmId,
+          createPsmFullId: author.psmFullId,
+          createPsmFullName: author.psmFullName,
+          createDptId: author.dptId,
+          createDpt: author.dpt,
+          createOgnId: author.ognId,
+          createOgn: author.ogn,
+          createTime: time,
+          updateTime: time,
+        }
+        // The table stands already, so the process finds its document there.
+        table(api).add(document)
+        if (key !== false && approved && state !== '0') approve(api, key, routePath, document)
+      }
+      return []
+    })
+    if (approved) engine.beforeListing(() => void table(api))
+  }
+
+  function approve(api: string, key: string, routePath: string, { id, billStateId }: Row): void {
+    const dataId = text(id)
+    const ended = billStateId === '4' || billStateId === '3'
+    const decided = billStateId === '4' ? Infinity : 1 + (hash(dataId) % 3)
+    const decisions = engine.resume(api, { key, dataId, routePath, decided, ended })
+    for (const [i, { taskId, node, approver, time }] of decisions.entries()) {
+      const refused = billStateId === '3' && i === decisions.length - 1
+      table(opinions).add({
+        id: idOf(`opinion ${taskId}`),
+        version: '1',
+        mainId: dataId,
+        taskId,
+        nodeKey: node.key,
+        nodeName: node.name,
+        commonWord: refused ? '2' : '0',
+        approvalOpinion: refused ? '条件尚不具备，先行终止' : choose(agreements, taskId),
+        approvalDate: time,
+        user: approver.name,
+        psmFullName: `${approver.fullName}/${approver.name}`,
+        createTime: time,
+        approvalDetails: [],
+      })
+    }
+  }
+}

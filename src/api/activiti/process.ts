@@ -1,0 +1,71 @@
+import { at } from '@/util/query'
+import { get, post } from '../client'
+import type { PageQuery, PageResult, ProcessTask } from '../types'
+
+/** A person or unit that may be given a task. */
+export interface Executor {
+  id: string
+  name: string
+  /** "4" is a person in a post */
+  orgType: string
+  fullId?: string
+  fullName?: string
+  children?: Executor[]
+  childData?: Executor[]
+}
+
+/** A node that the document can go to, or that is only told of it. */
+export interface NextNode {
+  nodeKey: string
+  taskTitle: string
+  /** nodes of one group are chosen together */
+  group: string
+  executors: Executor[]
+  checked: boolean
+  routePath?: string
+}
+
+export interface NodeParams extends Omit<Partial<NextNode>, 'executors'> {
+  routePath: string
+  executors: string[]
+}
+
+export interface ProcessAction {
+  processDefKey: string
+  dataId: string
+  /** start only */
+  processDefId?: string
+  variables?: Record<string, unknown>
+  taskInfoParams: NodeParams[]
+  noticeInfoParams?: NodeParams[]
+}
+
+export type ActionName = 'advance' | 'back' | 'abort' | 'transfer' | 'special'
+
+const base = '/act/common/process'
+
+export const start = (action: ProcessAction) =>
+  post<Pick<ProcessTask, 'taskId' | 'nodeKey' | 'nodeName'>>(`${base}/start`, action)
+
+/** What an approver does with his task. */
+export const act = (name: ActionName, taskId: string, action: ProcessAction) =>
+  post(base + at`/${name}/${taskId}`, action)
+
+export const getProcessList = (processDefKey: string, initiatorPmsId?: string) =>
+  get<{ processonDefinitionId: string }[]>(base + at`/list/${processDefKey}`, { initiatorPmsId })
+
+export const getNextTaskNodes = (type: string, taskId: string) =>
+  get<{ userTaskInfos: NextNode[]; noticeInfos: NextNode[] }>(base + at`/next-taskNodes/${type}/${taskId}`)
+
+export const getExecutors = (nodeKey: string, taskId: string, property: string, number = 0) =>
+  get<Executor[]>(base + at`/executors/${nodeKey}/${property}/${taskId}/${number}`)
+
+export const getWaitTasks = (query: PageQuery) => get<PageResult<ProcessTask>>(`${base}/waitTasks`, query)
+export const getDoneTasks = (query: PageQuery) => get<PageResult<ProcessTask>>(`${base}/doneTasks`, query)
+
+/** The process diagram of a document, with marks on its tasks. */
+export const processChartInfo = <T>(dataId: string) => get<T>(base + at`/processChartInfo/${dataId}`)
+
+/** Whether a completed document went through approval. */
+export const getIsProcessByBusinessId = (businessId: string) =>
+  get<boolean>('/admin/SysApproval/getIsProcessByBusinessId', { businessId })

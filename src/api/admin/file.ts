@@ -1,0 +1,35 @@
+import { Config } from '@/config'
+import { upload } from '@/platform/http'
+import { exchange } from '@/router/axios'
+import { post } from '../client'
+import type { ApiResult, SysFile } from '../types'
+
+const base = '/admin/sys-file'
+
+/** The stored files of an id text such as a document's `attachment`. */
+export async function getFiles(ids: string | null | undefined): Promise<SysFile[]> {
+  return ids ? post<SysFile[]>(`${base}/getByIds`, ids.split(',')) : []
+}
+
+interface UploadOptions {
+  onProgress?: (percent: number) => void
+  signal?: AbortSignal
+  /** the route that also takes files in pieces */
+  segmented?: boolean
+}
+
+/** Stores one file. */
+export async function uploadFile(
+  file: Blob,
+  name: string,
+  { onProgress, signal, segmented = false }: UploadOptions = {},
+): Promise<SysFile> {
+  const { data } = await exchange({}, (headers) => {
+    signal?.throwIfAborted()
+    const url = `${Config.pathUrl}${base}/${segmented ? 'subsectionUpload' : 'upload'}`
+    const transfer = upload<ApiResult<SysFile>>({ url, file, name, headers, onProgress })
+    signal?.addEventListener('abort', () => transfer.abort())
+    return transfer.done
+  })
+  return data.data
+}

@@ -1,0 +1,3 @@
+import { post } from '../client'
+
+export const sendLogs = (logs: unknown[]) => post('/admin/log/logs', logs)

@@ -1,0 +1,32 @@
+import { at } from '@/util/query'
+import { get, post, put } from '../client'
+
+export interface CurrentUser {
+  userId: string
+  username: string
+  /** the social accounts bound to the login */
+  qqOpenid: string
+  wxOpenid: string
+}
+
+export interface PasswordForm extends CurrentUser {
+  oldPassword: string
+  newPassword: string
+  confirmNewPassword: string
+}
+
+export interface PasswordRules {
+  /** "1" digits, "2" capitals, "3" small letters, "4" special characters, joined by "," */
+  validatePasswordPolicy: string
+  validatePasswordLength: number | string
+  initPassword: string
+}
+
+export const getCurrUserInfo = () => get<CurrentUser>('/admin/user/getCurrUserInfo')
+export const getDetails = <T>(name: string) => get<T>(at`/admin/user/details/${name}`)
+
+/** True when the picture was stored. */
+export const putHead = (avatar: string) => put<boolean>('/admin/user/updateAvatar', { avatar })
+
+export const getPasswordRules = () => get<PasswordRules>('/admin/syspasswordconfig/get')
+export const modifyPassword = (form: PasswordForm) => post('/admin/user/modifyPassword', form)

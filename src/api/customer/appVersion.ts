@@ -1,0 +1,23 @@
+import { at } from '@/util/query'
+import { entityClient, get } from '../client'
+
+export interface AppVersionManagement {
+  id: string
+  appId: string
+  versionNumber: string
+  /** Android: the package's path; iOS: the link to it */
+  detail: string
+  /** Android: the path when `detail` is empty */
+  accessory: string
+  upgradePrompt: string
+  /** 0 forces the upgrade */
+  upgradeType: string | number
+  state: string
+  createTime: string
+}
+
+export const { fetchList, getObj } = entityClient<AppVersionManagement>('/customer/AppVersionManagement')
+
+/** The newest release for "0" Android or "1" iOS, if there is one. */
+export const getNewData = (clientType: '0' | '1', appId: string) =>
+  get<AppVersionManagement | null>(at`/customer/AppVersionManagement/getNewData/${clientType}/${appId}`)

@@ -1,0 +1,108 @@
+import { at } from '@/util/query'
+import { entityClient, get } from './client'
+import type { PageQuery, PageResult, SysFile } from './types'
+
+interface Neighbour {
+  id: string
+  title: string
+}
+
+/** Company news. */
+export interface OaNews {
+  id: string
+  title: string
+  /** HTML */
+  content: string
+  mainPicture: string
+  updateTime: string
+  createUser: string
+  date: string
+  author: string
+  reading: string
+  attachment: string
+  preOaNews?: Neighbour
+  nextOaNews?: Neighbour
+}
+
+/** An official document of the firm. */
+export interface OaHomeRed {
+  id: string
+  title: string
+  no: string
+  billDate: string
+  /** HTML */
+  toMain: string
+  releaseTime: string
+  userName: string
+  attachmentMap: { id: string; name: string }[]
+}
+
+/** Announces a record of another area. */
+export interface SysHomeNotice {
+  id: string
+  title: string
+  /** "1" and "4" announce a document, "2", "3", "5", "6", "7" a text of their own kind, others nothing but the title */
+  type: string
+  sourceId: string
+  path: string
+  releaseDept: string
+  releaseUser: string
+  releaseDate: string
+  isRead: string
+  readTime: string
+}
+
+export interface IndustryNews {
+  id: string
+  title: string
+  /** HTML */
+  content: string
+  finishedTime: string
+  createUser: string
+  reading: string
+  details: SysFile[]
+  preCustomerMessagePushAndRelease?: Neighbour
+  nextCustomerMessagePushAndRelease?: Neighbour
+}
+
+export interface ScheduleEntry {
+  start: string
+  end: string
+  title: string
+}
+
+export interface MeetingEntry {
+  id: string
+  type: string
+  start: string
+  end: string
+  /** only when a meeting room is booked */
+  mettingId?: string
+}
+
+/** A day on which something takes place. */
+export interface DayMark {
+  date: string
+}
+
+export const news = entityClient<OaNews>('/oa/OaNews')
+export const industryNews = entityClient<IndustryNews>('/customer/CustomerMessagePushAndRelease')
+export const homeNotices = entityClient<SysHomeNotice>('/admin/SysHomeNotice')
+
+export const gethomered = (query: PageQuery) => get<PageResult<OaHomeRed>>('/oa/OaHomeRed/page', query)
+export const getHomeRed = (id: string) => get<OaHomeRed>('/oa/OaHomeRed/getById', { id })
+
+/** Tasks given to the user, and risks he is warned of. */
+export const getWait = <T>(query: PageQuery) => get<PageResult<T>>('/admin/sysbasetaskinfo/needTaskPage', query)
+export const getRisk = <T>(query: PageQuery) => get<PageResult<T>>('/pmcommon/basewarninginfo/page', query)
+
+/** The user's schedule: of today or a day, and the marked days of a month ("YYYY-MM"). */
+export const getSchedule = (day?: string) => get<ScheduleEntry[]>('/admin/sysuserschedule/today', { day })
+export const getScheduleDays = (month: string) => get<DayMark[]>('/admin/sysuserschedule/month', { month })
+
+export const getMeetings = (start: string, end: string) => get<MeetingEntry[]>('/oa/OaMetting/homepage', { start, end })
+export const getMeetingDays = (month: string) => get<DayMark[]>('/oa/OaMetting/monthIcon', { month })
+
+/** What the QR code of a document shows to whoever scans it. */
+export const getQRCodeData = (dataId: string, menuId: string) =>
+  get<{ name: string; value: string }[]>(at`/jimu/jimuBusinessAttachment/getQRCodeData/${dataId}/${menuId}`)

@@ -1,0 +1,24 @@
+import { getCurrPsmInfo } from '@/store/who'
+import { entityClient, get } from '../client'
+import type { PageQuery, PageResult, PmProjectInfo } from '../types'
+
+const base = '/pmproject/PmProjectInfo'
+
+export const { fetchList, getObj } = entityClient<PmProjectInfo>(base)
+
+/** The projects to choose from. */
+export const alertProjectInfo = (query: PageQuery) => get<PageResult<PmProjectInfo>>(`${base}/alertProjectInfo`, query)
+
+/** The projects of the organisation in which the user acts; null when they cannot be had. */
+export const getProject = (query: PageQuery): Promise<PmProjectInfo[] | null> =>
+  alertProjectInfo({
+    orderBy: ['createTime:desc'],
+    projectDepartmentFullId: getCurrPsmInfo()?.ognFullId,
+    current: 1,
+    size: 10,
+    filterTypes: JSON.stringify({ projectDepartmentFullId: 40 }),
+    ...query,
+  }).then(
+    ({ records }) => records,
+    () => null,
+  )

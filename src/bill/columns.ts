@@ -1,0 +1,41 @@
+import type { Fields, Kind } from './define'
+
+/** A field of the option table together with its key. */
+export interface Column {
+  key: string
+  label: string
+  kind: Kind
+}
+
+/** What every document carries, for cards and forms that name it without an option table's help. */
+export const common: Fields = {
+  billCode: { label: '单据编号', kind: { is: 'shown' } },
+  billState: { label: '单据状态', kind: { is: 'shown' } },
+  billDate: { label: '单据日期', kind: { is: 'date' } },
+  projectName: { label: '项目名称', kind: { is: 'shown' } },
+  attachment: { label: '附件', kind: { is: 'files' } },
+  remark: { label: '备注', kind: { is: 'long' } },
+  createUser: { label: '填报人', kind: { is: 'shown' } },
+  createTime: { label: '填报时间', kind: { is: 'date' } },
+}
+
+export const columnsOf = (fields: Fields): Column[] =>
+  Object.entries(fields).map(([key, field]) =>
+    typeof field === 'string' ? { key, label: field, kind: { is: 'text' } } : { key, ...field },
+  )
+
+export function columnOf(fields: Fields, key: string): Column {
+  const field = fields[key] ?? common[key] ?? key
+  return columnsOf({ [key]: field })[0]!
+}
+
+/** The dictionaries behind the given columns, those of their lines included. */
+export const dictionariesOf = (columns: Column[]): string[] =>
+  columns.flatMap(({ kind }) => {
+    if (kind.is === 'code') return [kind.dictionary]
+    if (kind.is === 'lines') return dictionariesOf(columnsOf(kind.columns))
+    return kind.is === 'rate' ? [RATES] : []
+  })
+
+/** Stands among the dictionaries for the tax rates of the firm's base data. */
+export const RATES = 'BA_RATE_TAX'

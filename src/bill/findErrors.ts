@@ -1,0 +1,58 @@
+import { validatenull } from '@/util/validate'
+import { columnsOf, type Column } from './columns'
+import { applies, type AnyForm, type AnyLines, type AnyRule, type At } from './define'
+import type { Line, Rec } from './useBillForm'
+
+/** What is wrong, by the key of its field; for a field of a line by list, index and key: "details.0.number". */
+export type Errors = Record<string, string>
+
+interface FieldRules {
+  isVisible(key: string): boolean
+  isReadOnly(key: string): boolean
+  isRequired(key: string): boolean
+}
+
+const isEmpty = (record: Rec, { key, kind }: Column): boolean => {
+  const value = record[key]
+  if (kind.is === 'lines') return !Array.isArray(value) || value.length === 0
+  return validatenull(typeof value === 'string' ? value.trim() : value)
+}
+
+export function findErrors(record: Rec, columns: Column[], form: AnyForm, rules: FieldRules, at: At): Errors {
+  const errors: Errors = {}
+  for (const column of columns) {
+    const { key, label, kind } = column
+    if (kind.is === 'hidden' || !rules.isVisible(key)) continue
+    const rule: AnyRule = form.rules?.[key] ?? {}
+    if (isEmpty(record, column)) {
+      if (rules.isRequired(key)) errors[key] = rule.message ?? `${label}不能为空`
+    } else if (!applies(rule.valid, true, record, at)) errors[key] = rule.message ?? `${label}不正确`
+    if (kind.is === 'lines') Object.assign(errors, lineErrors(record, column, form, at))
+  }
+  for (const [start, end, message] of form.periods ?? []) {
+    const [from, to] = [record[start], record[end]].map(String)
+    if (record[start] && record[end] && from! > to!) errors[end] = message ?? '结束时间不能早于开始时间'
+  }
+  return errors
+}
+
+function lineErrors(record: Rec, { key, kind }: Column, form: AnyForm, at: At): Errors {
+  const errors: Errors = {}
+  const settings: AnyLines | undefined = form.lines?.[key]
+  if (kind.is !== 'lines' || !settings) return errors
+  const stored = (record[key] ?? []) as Line[]
+  const lines: Line[] = settings.rows?.(stored) ?? stored
+  lines.forEach((line, index) => {
+    for (const { key: name, label } of columnsOf(kind.columns)) {
+      const rule: AnyRule = settings.rules?.[name] ?? {}
+      const args = [line, record, at]
+      if (!applies(rule.visible, true, ...args)) continue
+      if (validatenull(line[name])) {
+        if (applies(rule.required, settings.required?.includes(name) ?? false, ...args))
+          errors[`${key}.${index}.${name}`] = rule.message ?? `${label}不能为空`
+      } else if (!applies(rule.valid, true, ...args))
+        errors[`${key}.${index}.${name}`] = rule.message ?? `${label}不正确`
+    }
+  })
+  return errors
+}

@@ -1,0 +1,128 @@
+/** The kinds of field that option tables are made of. */
+import type { At, Amount, Field, Fields, Kind, PickerName, Query, RecordOf } from './define'
+import type { BillRecord, PmProjectInfo } from '@/api/types'
+
+type Plain = Exclude<Kind['is'], 'code' | 'options' | 'pick' | 'lines' | 'within'>
+
+const plain =
+  <V = string>(is: Plain) =>
+  (label: string): Field<V> => ({ label, kind: { is } })
+
+/** a text that is looked at, never typed: it was picked, or the server worked it out */
+export const shown = plain('shown')
+export const long = plain('long')
+export const date = plain('date')
+export const time = plain('time')
+export const month = plain('month')
+export const year = plain('year')
+export const amount = plain<Amount>('amount')
+/** decimals as the tenant's `numberRule` says */
+export const quantity = plain<Amount>('quantity')
+export const percent = plain<Amount>('percent')
+/** a tax rate of the firm's base data */
+export const rate = plain('rate')
+/** "0" means yes */
+export const yesNo = plain('yesNo')
+/** ids of files joined by "," */
+export const files = plain('files')
+export const rich = plain('rich')
+/** known by name, never drawn */
+// oxlint-disable-next-line typescript/no-explicit-any -- holds whatever the server sends
+export const hidden: Field<any> = { label: '', kind: { is: 'hidden' } }
+
+export const code = (label: string, dictionary: string): Field => ({ label, kind: { is: 'code', dictionary } })
+/** several codes in one field, joined by "," */
+export const codes = (label: string, dictionary: string): Field => ({
+  label,
+  kind: { is: 'code', dictionary, several: true },
+})
+export const options = (
+  label: string,
+  load: (record: BillRecord, at: At) => Promise<{ label: string; value: string }[]>,
+): Field => ({ label, kind: { is: 'options', load } })
+
+export const lines = <F extends Fields>(label: string, columns: F): Field<RecordOf<F, { id: string }>[]> => ({
+  label,
+  kind: { is: 'lines', columns },
+})
+/** a record inside the record: cells read r.customer.name */
+export const within = <F extends Fields>(fields: F): Field<RecordOf<F, object>> => ({
+  label: '',
+  kind: { is: 'within', fields },
+})
+
+// Two signatures: with one, a missing `copy` lets C become `any`, and every misspelt name passes.
+export interface Picker<Row> {
+  (label: string): Field
+  <C extends string>(label: string, copy: Record<C, keyof Row & string>, parameters?: Query): Field<string, C>
+}
+/** A name that is picked together with its id: `name` of the chosen row fills the field, `copy` the fields beside it. */
+export const picker =
+  <Row>(picker: PickerName, name: keyof Row & string, always: Record<string, keyof Row & string> = {}): Picker<Row> =>
+  (label: string, copy: Record<string, keyof Row & string> = {}, parameters?: Query): Field => ({
+    label,
+    kind: { is: 'pick', picker, name, copy: { ...always, ...copy }, with: parameters },
+  })
+
+export interface SupplierRow {
+  id: string
+  name: string
+  creditCode: string
+}
+export interface UserRow {
+  userId: string
+  name: string
+  id: string
+}
+export interface PersonRow {
+  id: string
+  name: string
+  idcard: string
+  posFullName: string
+}
+export interface OrgRow {
+  id: string
+  name: string
+  fullParentId: string
+}
+export interface ContractRow {
+  id: string
+  contractCode: string
+  contractName: string
+  contractTypeId: string
+  contractNatureId: string
+  valuationTypeId: string
+  signCompany: string
+  supplierId: string
+  supplier: string
+  creditCode: string
+  supplierManager: string
+  supplierManagerPhone: string
+  billTypeId: string
+  rateTax: string
+  money: string
+  inStockMoney: string
+}
+
+/** brings `projectId` and `parentProjectId` along */
+export const project = picker<PmProjectInfo>('project', 'projectAbbreviation', {
+  projectId: 'id',
+  parentProjectId: 'mainId',
+})
+export const supplier = picker<SupplierRow>('supplier', 'name')
+export const contract = picker<ContractRow>('contract', 'contractName')
+export const user = picker<UserRow>('user', 'name')
+export const person = picker<PersonRow>('person', 'name')
+export const org = picker<OrgRow>('org', 'name')
+
+/** Any other record as a picker: `from` says which ones are asked for, and what a row shows beside its name. */
+export const record = <Row>(
+  name: keyof Row & string,
+  from: { api: string; note?: (keyof Row & string)[]; smartNames?: (keyof Row & string)[]; query?: Query },
+): Picker<Row> => {
+  const parametersOf = (label: string, more?: Query): Query => ({ title: `请选择${label}`, name, ...from, ...more })
+  return (label: string, copy: Record<string, keyof Row & string> = {}, more?: Query): Field => ({
+    label,
+    kind: { is: 'pick', picker: 'record', name, copy, with: parametersOf(label, more) },
+  })
+}

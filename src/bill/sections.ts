@@ -1,0 +1,41 @@
+import { common, columnsOf, type Column } from './columns'
+import type { AnyForm, AnyRule } from './define'
+
+export interface FormSection {
+  title: string
+  columns: Column[]
+  rule: AnyRule
+}
+
+const ownSection = ({ kind }: Column): boolean => kind.is === 'lines' || kind.is === 'within'
+
+/** The fields of a form in white blocks: where the definition starts one, and one for each list of lines. */
+export function sectionsOf(columns: Column[], { sections = {} }: AnyForm): FormSection[] {
+  const starts = new Map(
+    Object.entries(sections).map(([title, start]) => {
+      const { from, ...rule } = typeof start === 'string' ? { from: start } : start
+      return [String(from), { title, rule: rule as AnyRule }]
+    }),
+  )
+  const all: FormSection[] = []
+  let current: FormSection | undefined
+  const open = (title: string, rule: AnyRule = {}): FormSection => {
+    const section = { title, columns: [], rule }
+    all.push(section)
+    return section
+  }
+  for (const column of columns) {
+    if (column.kind.is === 'hidden' || column.kind.is === 'files') continue
+    const start = starts.get(column.key)
+    if (start) current = open(start.title, start.rule)
+    if (ownSection(column) && !start) open(column.label, current?.rule).columns.push(column)
+    else (current ??= open('基本信息')).columns.push(column)
+  }
+  return all
+}
+
+/** Who made the document, and when. */
+export const authorship = columnsOf({
+  createUser: common.createUser!,
+  createTime: { label: '填报时间', kind: { is: 'time' } },
+})

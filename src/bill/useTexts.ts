@@ -1,0 +1,70 @@
+import { reactive } from 'vue'
+import { getTaxRates } from '@/api/admin/baseData'
+import { labelOf, remote } from '@/api/admin/dict'
+import type { DictItem } from '@/api/types'
+import { formatMoney, inputNumber } from '@/util/money'
+import { tenantConfig } from '@/util/tenant'
+import { dictionariesOf, RATES, type Column } from './columns'
+import type { Kind } from './define'
+
+export const YES_NO: DictItem[] = [
+  { value: '0', label: '是' },
+  { value: '1', label: '否' },
+]
+
+const loadEntries = async (code: string, editing: boolean): Promise<DictItem[]> =>
+  code === RATES ? (await getTaxRates(editing)).map(({ name }) => ({ value: name, label: name })) : remote(code)
+
+/** How many digits the tenant wants behind the point. */
+export const formatOf = (kind: Kind): string =>
+  `13-${(kind.is === 'quantity' ? tenantConfig()?.numberRule : tenantConfig()?.amountRule) || 2}`
+
+export interface Texts {
+  /** the entries to choose from */
+  entries(kind: Kind): DictItem[]
+  /** a value as people read it */
+  show(kind: Kind, value: unknown): string
+}
+
+/** Values of the given columns as texts. Each dictionary is loaded once; until it is there its texts are empty. */
+export function useTexts(columns: Column[], editing = false): Texts {
+  const loaded = reactive<Record<string, DictItem[]>>({})
+  for (const code of new Set(dictionariesOf(columns)))
+    loadEntries(code, editing).then(
+      (items) => (loaded[code] = items),
+      () => {},
+    )
+
+  const entries = (kind: Kind): DictItem[] => {
+    if (kind.is === 'yesNo') return YES_NO
+    if (kind.is === 'rate') return loaded[RATES] ?? []
+    return kind.is === 'code' ? (loaded[kind.dictionary] ?? []) : []
+  }
+
+  function show(kind: Kind, value: unknown): string {
+    if (value === undefined || value === null || value === '') return ''
+    const text = String(value)
+    switch (kind.is) {
+      case 'code':
+      case 'yesNo':
+        return labelOf(entries(kind), text)
+      case 'amount':
+      case 'quantity':
+        return formatMoney(inputNumber(text), formatOf(kind)) || text
+      case 'percent':
+      case 'rate':
+        return text.endsWith('%') ? text : `${text}%`
+      case 'date':
+        return text.slice(0, 10)
+      case 'time':
+        return text.slice(0, 16)
+      case 'month':
+        return text.slice(0, 7)
+      case 'year':
+        return text.slice(0, 4)
+      default:
+        return text
+    }
+  }
+  return { entries, show }
+}

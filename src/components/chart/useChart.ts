@@ -1,0 +1,47 @@
+import type { EChartsCoreOption, EChartsType } from 'echarts/core'
+import { onScopeDispose, ref, toValue, watch, type MaybeRefOrGetter, type Ref } from 'vue'
+
+const SETTLED = 100
+
+/**
+ * Draws a chart into an element and keeps it fitted: it follows its options and the size of its element, with the
+ * window's. The library is fetched for the first chart.
+ */
+export function useChart(element: Readonly<Ref<HTMLElement | null>>, options: MaybeRefOrGetter<EChartsCoreOption>) {
+  const failed = ref(false)
+  let chart: EChartsType | undefined
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const resized = new ResizeObserver(() => {
+    clearTimeout(timer)
+    timer = setTimeout(() => chart?.resize(), SETTLED)
+  })
+
+  function clear(): void {
+    resized.disconnect()
+    clearTimeout(timer)
+    chart?.dispose()
+    chart = undefined
+  }
+
+  async function draw(): Promise<void> {
+    clear()
+    const ground = element.value
+    if (!ground) return
+    const library = await import('./charts').catch(() => undefined)
+    failed.value = !library
+    // Meanwhile the element may have gone, or another call may have drawn into it
+    if (!library || ground !== element.value || chart) return
+    chart = library.createChart(ground)
+    chart.setOption(toValue(options))
+    resized.observe(ground)
+  }
+
+  watch(element, draw, { immediate: true, flush: 'post' })
+  watch(
+    () => toValue(options),
+    (next) => chart?.setOption(next, { notMerge: true }),
+  )
+  onScopeDispose(clear)
+
+  return { failed, draw }
+}

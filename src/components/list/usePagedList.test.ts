@@ -1,0 +1,67 @@
+import { expect, test } from 'vitest'
+import { usePagedList, type PageAsked, type PageReceived } from './usePagedList'
+
+/** A server whose answers the test gives by hand. */
+function server() {
+  const calls: { asked: PageAsked; answer(page: PageReceived<number>): void; fail(): void }[] = []
+  const ask = (asked: PageAsked) =>
+    new Promise<PageReceived<number>>((answer, reject) =>
+      calls.push({ asked, answer, fail: () => reject(new Error('no answer')) }),
+    )
+  return { ask, calls }
+}
+
+test('a failed page is asked for again and no row is skipped', async () => {
+  const { ask, calls } = server()
+  const list = usePagedList(ask, { size: 2 })
+  const first = list.reload()
+  calls[0]!.answer({ records: [1, 2], total: 4 })
+  await first
+  const second = list.more()
+  calls[1]!.fail()
+  await second
+  expect([list.state.value, list.rows.value]).toEqual(['failed', [1, 2]])
+  const again = list.more()
+  expect(calls[2]!.asked.current).toBe(2)
+  calls[2]!.answer({ records: [3, 4], total: 4 })
+  await again
+  expect([list.state.value, list.rows.value]).toEqual(['end', [1, 2, 3, 4]])
+})
+
+test('answers of an older search never reach the list', async () => {
+  const { ask, calls } = server()
+  const list = usePagedList(ask)
+  const old = list.reload()
+  const fresh = list.reload()
+  calls[1]!.answer({ records: [7], total: 1 })
+  calls[0]!.answer({ records: [1, 2], total: 2 })
+  await Promise.all([old, fresh])
+  expect(list.rows.value).toEqual([7])
+})
+
+test('after a failed search the next try begins at its first page', async () => {
+  const { ask, calls } = server()
+  const list = usePagedList(ask)
+  const old = list.reload()
+  calls[0]!.answer({ records: [1, 2], total: 9 })
+  await old
+  const search = list.reload()
+  calls[1]!.fail()
+  await search
+  const again = list.more()
+  expect(calls[2]!.asked.current).toBe(1)
+  calls[2]!.answer({ records: [7], total: 1 })
+  await again
+  expect(list.rows.value).toEqual([7])
+})
+
+test('an answer without rows ends the list, whatever its total says', async () => {
+  const { ask, calls } = server()
+  const list = usePagedList(ask)
+  const loading = list.reload()
+  calls[0]!.answer({ records: [], total: 5 })
+  await loading
+  expect(list.empty.value).toBe(true)
+  await list.more()
+  expect(calls).toHaveLength(1)
+})

@@ -1,0 +1,68 @@
+import { computed, ref, shallowRef, type ComputedRef, type Ref, type ShallowRef } from 'vue'
+
+export interface PageAsked {
+  current: number
+  size: number
+}
+export interface PageReceived<R> {
+  records: R[]
+  total?: number
+}
+
+export interface PagedList<R> {
+  rows: ShallowRef<R[]>
+  total: Ref<number>
+  /** 'failed': no answer came; rows already shown stay */
+  state: Ref<'loading' | 'more' | 'end' | 'failed'>
+  empty: ComputedRef<boolean>
+  /** from the first page; answers still under way are dropped */
+  reload(): Promise<void>
+  /** the next page, unless one is under way or the list has ended */
+  more(): Promise<void>
+}
+
+/**
+ * A list that grows page by page. The page number rises when its page has arrived, so a failed page is asked for again.
+ * `ask` answers nothing when there is nothing to ask for: the list is then empty.
+ */
+export function usePagedList<R>(
+  ask: (page: PageAsked) => Promise<PageReceived<R> | undefined>,
+  { size = 10 }: { size?: number } = {},
+): PagedList<R> {
+  const rows = shallowRef<R[]>([])
+  const total = ref(0)
+  const state = ref<'loading' | 'more' | 'end' | 'failed'>('more')
+  let arrived = 0
+  let run = 0
+
+  async function load(first: boolean): Promise<void> {
+    const mine = ++run
+    // Until its first page is here, a new query has nothing to go on from
+    if (first) arrived = 0
+    state.value = 'loading'
+    const current = first ? 1 : arrived + 1
+    try {
+      const page = await ask({ current, size })
+      if (mine !== run) return
+      const records = page?.records ?? []
+      rows.value = first ? records : [...rows.value, ...records]
+      total.value = page?.total ?? rows.value.length
+      arrived = current
+      const complete = page?.total !== undefined && rows.value.length >= page.total
+      state.value = !records.length || complete ? 'end' : 'more'
+    } catch {
+      if (mine === run) state.value = 'failed'
+    }
+  }
+
+  return {
+    rows,
+    total,
+    state,
+    empty: computed(() => state.value === 'end' && rows.value.length === 0),
+    reload: () => load(true),
+    more: async () => {
+      if (state.value === 'more' || state.value === 'failed') await load(arrived === 0)
+    },
+  }
+}

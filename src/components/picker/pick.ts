@@ -1,0 +1,37 @@
+import { markRaw } from 'vue'
+import { topPage } from '@/platform/pages'
+import PickLayer from './PickLayer.vue'
+
+/** A picker is any component that reports its result with one of these events. */
+interface Results<Row> {
+  onOk?: (result: Row) => unknown
+  onOkHandle?: (result: Row) => unknown
+  onUserOKHandle?: (result: Row) => unknown
+}
+type Picker<Row, Props> = abstract new (...given: never) => { $props: Props & Results<Row> }
+
+/**
+ * Opens a picker over the current page, at full height. Answers what was chosen, or nothing when the user went back
+ * or the page was closed.
+ */
+export function pick<Row, Props = Record<string, unknown>>(
+  picker: Picker<Row, Props>,
+  props?: Partial<Props>,
+): Promise<Row | undefined> {
+  const page = topPage()
+  if (!page) throw new Error('pick: no page is open')
+  return new Promise((resolve) => {
+    const layer = markRaw({
+      component: PickLayer,
+      props: {
+        picker,
+        props,
+        onDone(result?: Row) {
+          page.layers = page.layers.filter((one) => one !== layer)
+          resolve(result)
+        },
+      },
+    })
+    page.layers = [...page.layers, layer]
+  })
+}

@@ -1,0 +1,33 @@
+import { audioPlay } from '@/platform/tone'
+import { onAppVisible, onNetworkChange, phoneApp } from '@/platform/device'
+import { toast } from '@/platform/dialog'
+import { hideTabBar, onTabBarMiddle } from '@/platform/tabBar'
+import { useMenuStore } from '@/store/menu'
+import { useUserStore } from '@/store/user'
+import { reconnectChat, watchUnread } from '@/wfc'
+
+/** The app was started. */
+export function launch(): void {
+  onTabBarMiddle(() => {
+    hideTabBar()
+    useMenuStore().changeShowMenu(true)
+  })
+  onNetworkChange((connected) => {
+    if (!connected) toast('当前网络异常')
+  })
+  onAppVisible((visible) => {
+    if (visible) show()
+  })
+  let before = 0
+  watchUnread((unread) => {
+    if (unread > before) audioPlay('/assets/music/tixing.mp3')
+    before = unread
+  })
+  show()
+}
+
+/** The app came to the foreground. */
+function show(): void {
+  if (useUserStore().access_token) void reconnectChat()
+  setTimeout(() => phoneApp()?.closeSplash?.(), 2000)
+}

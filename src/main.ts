@@ -1,0 +1,53 @@
+import { createPinia } from 'pinia'
+import { createApp, type Component } from 'vue'
+import App from './App.vue'
+import { Config } from './config'
+import { launch } from './lifeCycle'
+import { tabs } from './pages/tabs'
+import { resetTo, startPages } from './platform/pages'
+import { loadSecrets } from './platform/secrets'
+import { writeRecord } from './platform/storage'
+import { useLogsStore } from './store/logs'
+import { resumeSession } from './store/session'
+import { useUserStore } from './store/user'
+import { menuOfPage } from './store/who'
+import './styles/tokens.css'
+import './styles/icons.css'
+import './styles/screens.css'
+
+/** Pages that open without a login; all others come with the table of pages, which loads after it. */
+const entrance = import.meta.glob<{ default: Component }>('./pages/login/{welcome,index}.page.vue')
+
+async function find(path: string): Promise<Component> {
+  const load = entrance[`.${path}.page.vue`]
+  if (load) return (await load()).default
+  const { findPage } = await import('./pages/table')
+  return (await findPage(path)) ?? (await import('./pages/NotFound.vue')).default
+}
+
+async function start(): Promise<void> {
+  // The store takes its login state from the secrets when it is created
+  await loadSecrets()
+  const app = createApp(App).use(createPinia())
+  writeRecord('platform', { platform: 'app_saas', appName: 'Korvane' })
+  if (new URL(Config.pathUrl, location.href).protocol !== 'https:' && location.hostname !== 'localhost')
+    console.warn('pathUrl is not https: passwords travel unprotected')
+
+  app.config.errorHandler = (error, _, info) => {
+    console.error(error)
+    const { message, stack = '' } = error instanceof Error ? error : new Error(String(error))
+    useLogsStore().ADD_LOGS({ type: 'error', message, stack, info })
+  }
+
+  resumeSession()
+  const allowed = (path: string) => path.startsWith('/pages/login/') || Boolean(useUserStore().access_token)
+  const entered = (path: string) => {
+    const menu = menuOfPage(path)
+    if (menu) useUserStore().SET_MENU(menu)
+  }
+  if (!startPages({ tabs, find, entered, allowed })) resetTo('/pages/login/welcome')
+  app.mount('#app')
+  launch()
+}
+
+void start()

@@ -1,0 +1,41 @@
+import { computed, reactive, ref } from 'vue'
+import { toast, whileLoading } from '@/platform/dialog'
+import { socialAccount, type SocialProvider } from '@/platform/social'
+import { RequestError } from '@/router/axios'
+import { LoginBySocial, LoginByUsername, rememberedLogin } from '@/store/session'
+import { useUserStore } from '@/store/user'
+
+export function useLogin() {
+  const user = useUserStore()
+  const loginForm = reactive(rememberedLogin())
+  const loginFlagType = ref(user.loginFlag)
+  const passwdstateType = ref(user.passwdState)
+  const showPassword = ref(true)
+  const isClose = computed(() => Boolean(loginForm.username && loginForm.password))
+
+  async function enter(login: Promise<void>): Promise<void> {
+    try {
+      await whileLoading('登录中', login)
+    } catch (error) {
+      // What the server refused has been explained; no answer and a missing setting have not
+      if (!(error instanceof RequestError)) toast((error as Error).message)
+      else if (error.status === 0) toast('没有连上服务器，请检查网络后再试')
+    }
+  }
+
+  async function login(): Promise<void> {
+    if (!isClose.value) return
+    await enter(LoginByUsername(loginForm, { automatic: loginFlagType.value, remember: passwdstateType.value }))
+  }
+
+  async function socialLogin(provider: SocialProvider): Promise<void> {
+    try {
+      const code = await socialAccount(provider)
+      await enter(LoginBySocial({ state: provider === 'weixin' ? 'WX_APP' : 'QQ_APP', code }))
+    } catch (error) {
+      toast((error as Error).message)
+    }
+  }
+
+  return { loginForm, loginFlagType, passwdstateType, showPassword, isClose, login, socialLogin }
+}

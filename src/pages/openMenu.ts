@@ -1,0 +1,37 @@
+import { markRaw } from 'vue'
+import type { MenuNode } from '@/api/types'
+import { openPage, topPage } from '@/platform/pages'
+import { useUserStore } from '@/store/user'
+import { getMenuObjByMenuPath } from '@/store/who'
+import FolderSheet from './menu/FolderSheet.vue'
+
+type Menu = Pick<MenuNode, 'id' | 'name' | 'path'>
+
+/** A menu may name a page of the web instead of one of ours, alone or behind a label: "驾驶舱|https://…" */
+const WEB = /^(?:[^|]*\|)?(https?:\/\/.+)$/i
+
+/** Opens what a menu stands for: a page of the app, a web page, or, where it has no path, a folder. */
+export function openMenu(menu: Menu): void {
+  if (!menu.path) return openFolder(menu)
+  useUserStore().SET_MENU(menu)
+  const src = WEB.exec(menu.path)?.[1]
+  if (!src) return openPage(`/views${menu.path}`)
+  // Only what the server lists among the user's menus may learn who he is
+  const granted = Boolean(getMenuObjByMenuPath(menu.path))
+  openPage('/views/myiframe/main', { name: menu.name, src }, { granted })
+}
+
+/** Lists what is in a folder, over the current page. */
+export function openFolder(folder: Menu): void {
+  const page = topPage()
+  if (!page) return
+  const layer = markRaw({
+    component: FolderSheet,
+    props: {
+      folder,
+      onChoose: openMenu,
+      onClosed: () => (page.layers = page.layers.filter((one) => one !== layer)),
+    },
+  })
+  page.layers = [...page.layers, layer]
+}

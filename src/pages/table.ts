@@ -1,0 +1,32 @@
+import type { Component } from 'vue'
+import type { AnyBill } from '@/bill/define'
+import 'vant/lib/index.css'
+import '@/styles/vant.css'
+
+type Load = () => Promise<{ default: Component }>
+
+/** A page's address is the path of its file: "/pages/me/index" is src/pages/me/index.page.vue. */
+const files: Record<string, Load> = {
+  ...import.meta.glob<{ default: Component }>([
+    '/src/{pages,views,components}/**/*.page.vue',
+    '!/src/components/gallery/**',
+  ]),
+  ...(import.meta.env.MODE !== 'production' &&
+    import.meta.glob<{ default: Component }>('/src/components/gallery/*.page.vue')),
+}
+
+/** A folder with a document's definition has its pages: "index", "form" and those that the definition names. */
+const bills = import.meta.glob<{ default: AnyBill }>('/src/views/**/bill.ts')
+
+export const documentFolders = (): string[] =>
+  Object.keys(bills).map((file) => file.slice('/src'.length, -'/bill.ts'.length))
+
+export async function findPage(path: string): Promise<Component | undefined> {
+  const file = files[`/src${path}.page.vue`]
+  if (file) return (await file()).default
+  const slash = path.lastIndexOf('/')
+  const bill = bills[`/src${path.slice(0, slash)}/bill.ts`]
+  if (!bill) return undefined
+  const [{ default: definition }, { billPage }] = await Promise.all([bill(), import('@/bill/billPage')])
+  return billPage(definition, path.slice(slash + 1))
+}

@@ -1,0 +1,64 @@
+export interface SystemInfo {
+  osName: 'ios' | 'android'
+  deviceType: 'phone' | 'pad'
+  windowWidth: number
+  windowHeight: number
+}
+
+/** A desktop browser counts as an Android phone: the chat's phone records are the only ones with local ids. */
+export function systemInfo(): SystemInfo {
+  const agent = navigator.userAgent
+  const ios = /iPhone|iPad|iPod/.test(agent)
+  const pad = /iPad/.test(agent) || (/Android/.test(agent) && !/Mobile/.test(agent))
+  return {
+    osName: ios ? 'ios' : 'android',
+    deviceType: pad ? 'pad' : 'phone',
+    windowWidth: window.innerWidth,
+    windowHeight: window.innerHeight,
+  }
+}
+
+/** What the phone app around the web view offers; absent in any other browser. */
+interface PhoneApp {
+  version: string
+  closeSplash?(): void
+  quit?(): void
+  ringerMode?(): 'silent' | 'vibrate' | 'normal'
+}
+
+export const phoneApp = (): PhoneApp | undefined => (globalThis as { korvaneHost?: PhoneApp }).korvaneHost
+
+export function onNetworkChange(handler: (connected: boolean) => void): void {
+  window.addEventListener('online', () => handler(true))
+  window.addEventListener('offline', () => handler(false))
+}
+
+export function onAppVisible(handler: (visible: boolean) => void): void {
+  document.addEventListener('visibilitychange', () => handler(document.visibilityState === 'visible'))
+}
+
+export const vibrate = (): void => {
+  navigator.vibrate?.(15)
+}
+
+export async function copyText(text: string): Promise<void> {
+  if (navigator.clipboard) return navigator.clipboard.writeText(text)
+  const area = document.createElement('textarea')
+  area.value = text
+  document.body.append(area)
+  area.select()
+  const copied = document.execCommand('copy')
+  area.remove()
+  if (!copied) throw new Error('copy refused')
+}
+
+/** Outside the app, and only where a browser belongs: nothing but web addresses. */
+export function openBrowser(address: string): boolean {
+  if (!/^https?:\/\//i.test(address)) return false
+  window.open(address, '_blank', 'noopener')
+  return true
+}
+
+export function onFullScreenChange(handler: () => void): void {
+  document.addEventListener('fullscreenchange', handler)
+}

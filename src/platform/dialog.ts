@@ -1,0 +1,66 @@
+import { reactive } from 'vue'
+
+export interface ModalOptions {
+  title?: string
+  content: string
+  confirmText?: string
+  cancelText?: string
+  showCancel?: boolean
+}
+
+interface Modal extends Required<ModalOptions> {
+  answer(confirmed: boolean): void
+}
+
+/** What lies over all pages; `Overlays.vue` draws it. */
+export const overlays = reactive({
+  toast: '',
+  loading: [] as { id: number; text: string }[],
+  modals: [] as Modal[],
+})
+
+let toastTimer: ReturnType<typeof setTimeout> | undefined
+let waits = 0
+
+export function toast(text: string, milliseconds = 2000): void {
+  clearTimeout(toastTimer)
+  overlays.toast = text
+  toastTimer = setTimeout(() => (overlays.toast = ''), milliseconds)
+}
+
+/** Masks the app until the returned function is called. Waits may overlap: each ends its own. */
+export function showLoading(text: string): () => void {
+  const id = ++waits
+  overlays.loading.push({ id, text })
+  return () => {
+    overlays.loading = overlays.loading.filter((wait) => wait.id !== id)
+  }
+}
+
+/** Masks the app while the work runs, whatever its outcome. */
+export async function whileLoading<T>(text: string, work: Promise<T> | (() => Promise<T>)): Promise<T> {
+  const hide = showLoading(text)
+  try {
+    return await (typeof work === 'function' ? work() : work)
+  } finally {
+    hide()
+  }
+}
+
+/** True when the user confirmed. */
+export function modal(options: ModalOptions): Promise<boolean> {
+  return new Promise((resolve) => {
+    const entry: Modal = {
+      title: '提示',
+      confirmText: '确定',
+      cancelText: '取消',
+      showCancel: true,
+      ...options,
+      answer(confirmed) {
+        overlays.modals = overlays.modals.filter((one) => one.answer !== entry.answer)
+        resolve(confirmed)
+      },
+    }
+    overlays.modals.push(entry)
+  })
+}

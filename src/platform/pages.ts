@@ -1,0 +1,269 @@
+import { markRaw, shallowReactive, type Component } from 'vue'
+import { pageAddress, readAddress, type PageQuery } from './address'
+import { onAppVisible } from './device'
+
+type BackSource = 'key' | 'bar'
+/** Answers false to stay on the page. */
+export type BackHook = (source: BackSource) => boolean | void | Promise<boolean | void>
+
+export interface PageHooks {
+  show: Set<() => void>
+  hide: Set<() => void>
+  back: Set<BackHook>
+  refresh: Set<() => unknown>
+  end: Set<() => void>
+}
+
+/** One page of the stack. It lives, with all it shows, until it leaves the stack. */
+export interface Page {
+  id: number
+  address: string
+  path: string
+  /** the path without its leading "/" */
+  route: string
+  /** what the address says, as texts */
+  options: Readonly<Record<string, string>>
+  /** what the opener handed over in memory; gone after a reload */
+  handed: unknown
+  title: string
+  /** false until the page was first on top: pages restored after a reload wake when they are uncovered */
+  awake: boolean
+  hooks: PageHooks
+  /** what lies over the page and leaves with it, such as an open picker */
+  layers: { component: Component; props: object }[]
+}
+
+export interface Tab {
+  path: string
+  text: string
+  icon: string
+}
+
+interface Settings {
+  tabs: Tab[]
+  /** the page's component, for an address that no page has the one that says so */
+  find(path: string): Promise<Component>
+  /** an address was typed into the browser */
+  entered(path: string): void
+  /** whether the page may be shown again from the browser's history */
+  allowed(path: string): boolean
+}
+
+/** What a browser history entry remembers: the whole stack, so that back, forward and reload are one thing. */
+interface Snapshot {
+  tab: number
+  pages: { id: number; address: string }[]
+}
+
+export const stack = shallowReactive({
+  /** the tab that lies at the bottom; -1 when a plain page does */
+  tab: -1,
+  tabPages: [] as (Page | undefined)[],
+  pages: [] as Page[],
+})
+
+let settings: Settings
+let nextId = Date.now()
+/** how deep the browser's current history entry lies */
+let recorded = 0
+let travelling: (() => void) | undefined
+let writing: Promise<void> = Promise.resolve()
+
+export const tabs = (): Tab[] => settings.tabs
+
+export const topPage = (): Page | undefined => stack.pages.at(-1) ?? stack.tabPages[stack.tab]
+
+/** From the bottom to the top, the tab page first. */
+export const pageStack = (): Page[] => {
+  const tab = stack.tabPages[stack.tab]
+  return tab ? [tab, ...stack.pages] : [...stack.pages]
+}
+
+function createPage(address: string, handed?: unknown, id = ++nextId): Page {
+  const { path, options } = readAddress(address)
+  return shallowReactive({
+    id,
+    address,
+    path,
+    route: path.slice(1),
+    options: Object.freeze(options),
+    handed: handed && typeof handed === 'object' ? markRaw(handed) : handed,
+    title: '',
+    awake: false,
+    hooks: markRaw({ show: new Set(), hide: new Set(), back: new Set(), refresh: new Set(), end: new Set() }),
+    layers: [],
+  })
+}
+
+const snapshot = (): Snapshot => ({ tab: stack.tab, pages: stack.pages.map(({ id, address }) => ({ id, address })) })
+const depthOf = ({ tab, pages }: Snapshot): number => pages.length - (tab < 0 ? 1 : 0)
+
+const travel = (steps: number): Promise<void> =>
+  new Promise((resolve) => {
+    travelling = resolve
+    history.go(steps)
+  })
+
+/** Makes the browser's history follow the stack. */
+function record(): void {
+  const now = snapshot()
+  const address = `#${topPage()?.address ?? ''}`
+  writing = writing.then(async () => {
+    const depth = depthOf(now)
+    if (depth < recorded) await travel(depth - recorded)
+    if (depth > recorded) history.pushState(now, '', address)
+    else history.replaceState(now, '', address)
+    recorded = depth
+  })
+}
+
+/** Every change of the stack goes through here: it tells pages that they were covered or uncovered. */
+function change(edit: () => void): void {
+  const before = topPage()
+  edit()
+  const after = topPage()
+  if (after) {
+    const woken = after.awake
+    after.awake = true
+    if (after !== before) {
+      for (const hook of before?.hooks.hide ?? []) hook()
+      if (woken) for (const hook of after.hooks.show) hook()
+    }
+  }
+}
+
+function moveTo(edit: () => void): void {
+  change(edit)
+  record()
+}
+
+const tabPage = (tab: number): Page => (stack.tabPages[tab] ??= createPage(settings.tabs[tab]!.path))
+const tabOf = (path: string): number => settings.tabs.findIndex((tab) => tab.path === path)
+
+/** Opens a page over the current one; an address of a tab shows that tab. */
+export function openPage(path: string, query: PageQuery = {}, handed?: unknown): void {
+  const address = pageAddress(path, query)
+  const tab = tabOf(readAddress(address).path)
+  if (tab >= 0) showTab(tab)
+  else moveTo(() => (stack.pages = [...stack.pages, createPage(address, handed)]))
+}
+
+export function replacePage(path: string, query: PageQuery = {}, handed?: unknown): void {
+  moveTo(() => (stack.pages = [...stack.pages.slice(0, -1), createPage(pageAddress(path, query), handed)]))
+}
+
+/** Goes back n pages, at the most to the lowest one. */
+export function backPage(n = 1): void {
+  const most = stack.pages.length - (stack.tab < 0 ? 1 : 0)
+  const steps = Math.min(n, most)
+  if (steps > 0) moveTo(() => (stack.pages = stack.pages.slice(0, -steps)))
+}
+
+/** Closes every page, tab pages too, and opens the given one as the only page. */
+export function resetTo(path: string, query: PageQuery = {}): void {
+  moveTo(() => {
+    stack.tab = -1
+    stack.tabPages = []
+    stack.pages = [createPage(pageAddress(path, query))]
+  })
+}
+
+/** Closes the pages over the tabs and shows the tab; tab pages live on. */
+export function showTab(tab: number): void {
+  moveTo(() => {
+    tabPage(tab)
+    stack.tab = tab
+    stack.pages = []
+  })
+}
+
+async function mayLeave(page: Page | undefined, source: BackSource): Promise<boolean> {
+  for (const hook of [...(page?.hooks.back ?? [])].reverse()) if ((await hook(source)) === false) return false
+  return true
+}
+
+/** Back as the user asks for it: the page may ask him first, or close a layer of its own. */
+export async function goBack(source: BackSource = 'bar'): Promise<void> {
+  const page = topPage()
+  if ((await mayLeave(page, source)) && topPage() === page) {
+    if (stack.pages.length || stack.tab < 0) backPage()
+  }
+}
+
+function restore({ tab, pages }: Snapshot): void {
+  const live = new Map(stack.pages.map((page) => [page.id, page]))
+  change(() => {
+    stack.tab = tab
+    if (tab >= 0) tabPage(tab)
+    stack.pages = pages.map(({ id, address }) => live.get(id) ?? createPage(address, undefined, id))
+  })
+}
+
+const isSnapshot = (state: unknown): state is Snapshot =>
+  typeof state === 'object' && state !== null && 'tab' in state && 'pages' in state
+
+const isAllowed = ({ tab, pages }: Snapshot): boolean =>
+  tab < settings.tabs.length &&
+  [...(tab < 0 ? [] : [settings.tabs[tab]!.path]), ...pages.map((page) => readAddress(page.address).path)].every(
+    settings.allowed,
+  )
+
+async function followBrowser(state: unknown): Promise<void> {
+  if (travelling) {
+    const arrived = travelling
+    travelling = undefined
+    return arrived()
+  }
+  if (!isSnapshot(state)) {
+    // an address typed into the browser: it has pushed an entry of its own
+    const address = location.hash.slice(1)
+    recorded += 1
+    const { path } = readAddress(address)
+    if (!address || !settings.allowed(path)) return record()
+    settings.entered(path)
+    openPage(address)
+    return
+  }
+  const came = depthOf(state) - recorded
+  recorded = depthOf(state)
+  if (!isAllowed(state)) return record()
+  const page = topPage()
+  if (came < 0 && page?.hooks.back.size) {
+    writing = writing.then(() => travel(-came))
+    recorded -= came
+    if (!(await mayLeave(page, 'key')) || topPage() !== page) return
+    return backPage(-came)
+  }
+  restore(state)
+}
+
+/**
+ * Starts the stack: with the pages that a reload left behind, with the address that the browser was opened with
+ * over the first tab, or with neither; then it answers false and the caller opens the first page.
+ */
+export function startPages(given: Settings): boolean {
+  settings = given
+  window.addEventListener('popstate', (event) => void followBrowser(event.state))
+  onAppVisible((visible) => {
+    for (const hook of topPage()?.hooks[visible ? 'show' : 'hide'] ?? []) hook()
+  })
+  const state: unknown = history.state
+  const address = location.hash.slice(1)
+  if (isSnapshot(state) && isAllowed(state)) {
+    recorded = depthOf(state)
+    restore(state)
+    return true
+  }
+  const { path } = readAddress(address)
+  if (!address || !settings.allowed(path)) return false
+  const tab = tabOf(path)
+  if (tab >= 0) showTab(tab)
+  else {
+    history.replaceState({ tab: 0, pages: [] } satisfies Snapshot, '', `#${settings.tabs[0]!.path}`)
+    restore({ tab: 0, pages: [{ id: ++nextId, address }] })
+    record()
+  }
+  return true
+}
+
+export const findPage = (path: string): Promise<Component> => settings.find(path)

@@ -1,0 +1,90 @@
+/**
+ * Tokens and passwords. In the browser they are encrypted with a key that cannot be exported; the cipher texts lie in
+ * local storage ('device': outlasts a restart) or session storage ('tab': until the browser tab closes).
+ * Where a browser offers no such key, secrets live in memory only.
+ */
+type Life = 'device' | 'tab'
+
+const PREFIX = 'secret:'
+const values = new Map<string, string>()
+let key: CryptoKey | undefined
+let writing: Promise<void> = Promise.resolve()
+
+const disk = (life: Life): Storage => (life === 'device' ? localStorage : sessionStorage)
+const toText = (bytes: Uint8Array): string => btoa(String.fromCharCode(...bytes))
+const toBytes = (text: string): Uint8Array<ArrayBuffer> => Uint8Array.from(atob(text), (c) => c.charCodeAt(0))
+
+function openKey(): Promise<CryptoKey> {
+  return new Promise((resolve, reject) => {
+    const opening = indexedDB.open('keys', 1)
+    opening.onupgradeneeded = () => opening.result.createObjectStore('keys')
+    opening.onerror = () => reject(opening.error)
+    opening.onsuccess = async () => {
+      const db = opening.result
+      const ask = <T>(mode: IDBTransactionMode, run: (store: IDBObjectStore) => IDBRequest<T>): Promise<T> =>
+        new Promise((ok, fail) => {
+          const request = run(db.transaction('keys', mode).objectStore('keys'))
+          request.onsuccess = () => ok(request.result)
+          request.onerror = () => fail(request.error)
+        })
+      try {
+        const known = await ask('readonly', (store) => store.get('secrets') as IDBRequest<CryptoKey | undefined>)
+        if (known) return resolve(known)
+        const made = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt'])
+        await ask('readwrite', (store) => store.put(made, 'secrets'))
+        resolve(made)
+      } catch (error) {
+        reject(error)
+      } finally {
+        db.close()
+      }
+    }
+  })
+}
+
+/** Reads every secret into memory. Runs before the application store is created, so that reading is at once. */
+export async function loadSecrets(): Promise<void> {
+  try {
+    key = await openKey()
+  } catch {
+    return
+  }
+  for (const life of ['device', 'tab'] as const) {
+    const store = disk(life)
+    for (const name of Object.keys(store).filter((k) => k.startsWith(PREFIX))) {
+      try {
+        const [iv, data] = store.getItem(name)!.split('.').map(toBytes)
+        const plain = await crypto.subtle.decrypt({ name: 'AES-GCM', iv: iv! }, key, data!)
+        values.set(name.slice(PREFIX.length), new TextDecoder().decode(plain))
+      } catch {
+        store.removeItem(name)
+      }
+    }
+  }
+}
+
+export const getSecret = (name: string): string | undefined => values.get(name)
+
+export function setSecret(name: string, value: string, life: Life): Promise<void> {
+  values.set(name, value)
+  writing = writing.then(async () => {
+    if (!key || values.get(name) !== value) return
+    const iv = crypto.getRandomValues(new Uint8Array(12))
+    const data = await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, key, new TextEncoder().encode(value))
+    if (values.get(name) !== value) return
+    disk(life === 'device' ? 'tab' : 'device').removeItem(PREFIX + name)
+    disk(life).setItem(PREFIX + name, `${toText(iv)}.${toText(new Uint8Array(data))}`)
+  })
+  return writing
+}
+
+export function removeSecret(name: string): void {
+  values.delete(name)
+  for (const life of ['device', 'tab'] as const) {
+    try {
+      disk(life).removeItem(PREFIX + name)
+    } catch {
+      // no storage: the secret lived in memory only
+    }
+  }
+}

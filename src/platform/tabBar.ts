@@ -1,0 +1,9 @@
+import { reactive } from 'vue'
+
+export const tabBar = reactive({ shown: true, badges: {} as Record<number, string>, onMiddle: () => {} })
+
+export const showTabBar = (): void => void (tabBar.shown = true)
+export const hideTabBar = (): void => void (tabBar.shown = false)
+/** An empty text removes the badge. */
+export const setTabBadge = (tab: number, text: string): void => void (tabBar.badges[tab] = text)
+export const onTabBarMiddle = (handler: () => void): void => void (tabBar.onMiddle = handler)

@@ -1,0 +1,109 @@
+import { Config } from '@/config'
+import { toast } from '@/platform/dialog'
+import { http, type HttpAnswer } from '@/platform/http'
+import { readRecord } from '@/platform/storage'
+import { useUserStore } from '@/store/user'
+import { getMainPosPsmInfo, getMenuIdByMenuPath } from '@/store/who'
+import { queryText, type Query } from '@/util/query'
+import type { ApiResult } from '@/api/types'
+
+export type Answer<T> = HttpAnswer<T>
+
+export interface RequestHeaders {
+  /** false: the call goes without the user's token */
+  isToken?: boolean
+  [name: string]: string | boolean | undefined
+}
+
+export interface RequestRecord {
+  /** path below `pathUrl` */
+  url: string
+  method: 'get' | 'post' | 'put' | 'delete'
+  params?: Query
+  /** a ready form text, or what goes as JSON */
+  data?: unknown
+  headers?: RequestHeaders
+}
+
+export class RequestError extends Error {
+  constructor(
+    message: string,
+    /** 0 when no answer arrived; then the user has seen no message */
+    readonly status: number,
+  ) {
+    super(message)
+  }
+}
+
+/** What the session does for the requests that run under it. */
+interface Session {
+  /** the load of the user's menus, while it runs */
+  loading(): Promise<unknown> | undefined
+  /** the back end knows the login no longer */
+  expired(): void
+}
+
+let session: Session = { loading: () => undefined, expired: () => {} }
+export const serveSession = (given: Session): void => void (session = given)
+
+function headersOf({ ...headers }: RequestHeaders): Record<string, string> {
+  const { access_token, currentMenu, psmId } = useUserStore()
+  if (access_token && headers.isToken !== false) {
+    headers.Authorization = `Bearer ${access_token}`
+    headers.platform = readRecord<{ platform: string }>('platform')?.platform
+  } else headers['Content-Type'] = 'application/x-www-form-urlencoded'
+
+  headers.currPsmId = psmId || getMainPosPsmInfo()?.psmId || headers.currPsmId
+
+  const menuId = currentMenu ? getMenuIdByMenuPath(currentMenu.path || currentMenu.routePath) : -1
+  if (menuId) headers.currMenuId = String(menuId)
+
+  return Object.fromEntries(
+    Object.entries(headers).flatMap(([name, value]) => (value === undefined ? [] : [[name, String(value)]])),
+  )
+}
+
+/** A text that holds "ERR" is a code of the gateway, nothing for the user's eyes. */
+function messageOf(body: unknown, status: number): string {
+  const msg = typeof body === 'object' && body && 'msg' in body ? body.msg : undefined
+  if (typeof msg === 'string' && msg && !(status === 401 && msg.includes('ERR'))) return msg
+  return status === 401 ? '登录已过期，请重新登录' : '服务暂时不可用，请稍后重试'
+}
+
+const isRefusal = (body: unknown): boolean =>
+  typeof body === 'object' && body !== null && 'code' in body && String(body.code) === '1'
+
+/** Sends something under the user's identity; a failure is shown to him and rejects. */
+export async function exchange<B>(
+  headers: RequestHeaders,
+  send: (headers: Record<string, string>) => Promise<Answer<B>>,
+): Promise<Answer<B>> {
+  // The current menu's id is known only once the menus are there
+  const loading = session.loading()
+  if (loading && headers.isToken !== false) await loading
+  const user = useUserStore()
+  const token = user.access_token
+  const answer = await send(headersOf(headers)).catch((error: Error) => {
+    throw new RequestError(error.message, 0)
+  })
+  const { statusCode, data } = answer
+  if (statusCode === 200 && !isRefusal(data)) return answer
+  const message = messageOf(data, statusCode)
+  // Late answers to a login that has ended concern nobody: of three 401 only the first ends anything
+  if (token === user.access_token) {
+    toast(message)
+    if (statusCode === 401) session.expired()
+  }
+  throw new RequestError(message, statusCode)
+}
+
+/** The one road to the business back end, for answers of any form. */
+export const send = <B>({ url, method, params, data, headers = {} }: RequestRecord): Promise<Answer<B>> => {
+  const query = params ? queryText(params) : ''
+  const address = Config.pathUrl + url + (query && (url.includes('?') ? '&' : '?') + query)
+  return exchange(headers, (sent) => http<B>({ url: address, method, data, headers: sent }))
+}
+
+export default function request<T>(record: RequestRecord): Promise<Answer<ApiResult<T>>> {
+  return send<ApiResult<T>>(record)
+}

@@ -1,0 +1,131 @@
+import 'fake-indexeddb/auto'
+import { createPinia, setActivePinia } from 'pinia'
+import { describe, expect, it, vi } from 'vitest'
+import { useClient } from '../../tests/client'
+
+const client = useClient()
+const APPROVED = '/pmproject/PmSubOrder/index'
+
+/** The app as a start of the browser finds it: nothing in memory, and what the last run has stored. */
+async function start(how: 'reload' | 'restart' = 'reload') {
+  if (how === 'restart') sessionStorage.clear()
+  vi.resetModules()
+  await (await import('@/platform/secrets')).loadSecrets()
+  setActivePinia(createPinia())
+  const pages = await import('@/platform/pages')
+  const session = await import('./session')
+  const user = (await import('./user')).useUserStore()
+  history.replaceState(null, '', '#')
+  pages.startPages({
+    tabs: [{ path: '/pages/first', text: '', icon: '' }],
+    find: async () => ({}),
+    allowed: () => true,
+  })
+  session.resumeSession()
+  const { getProcessFunction } = await import('./approval')
+  const { get } = await import('@/api/client')
+  const login = (username: string, automatic = false) =>
+    session.LoginByUsername({ username, password: username }, { automatic, remember: false })
+  const paths = () => pages.pageStack().map((page) => page.path)
+  return { ...session, pages, user, getProcessFunction, get, login, paths }
+}
+
+const count = (call: string) => client.sent.filter((one) => one.call === call).length
+
+describe('a login', () => {
+  it.each([
+    ['with automatic login', true, 'restart', 'admin'],
+    ['without it', false, 'restart', ''],
+    ['without it', false, 'reload', 'admin'],
+  ] as const)('%s (%s) after a %s belongs to "%s"', async (_, automatic, how, username) => {
+    const before = await start()
+    await before.login('admin', automatic)
+    await vi.waitFor(() => expect({ ...localStorage, ...sessionStorage }).toHaveProperty('secret:plenkar-userInfo'))
+    expect(JSON.stringify({ ...localStorage, ...sessionStorage })).not.toContain(before.user.access_token)
+
+    const { user } = await start(how)
+    expect(user.userInfo.username).toBe(username)
+    expect(Boolean(user.access_token)).toBe(Boolean(username))
+  })
+
+  it('that is refused changes nothing', async () => {
+    const { login, user } = await start()
+    await login('admin')
+    const token = user.access_token
+    await expect(login('nobody')).rejects.toThrow('用户名或密码错误')
+    expect(user.access_token).toBe(token)
+    expect(user.userInfo.username).toBe('admin')
+  })
+})
+
+it('knows after a restart that documents need approval, and never guesses', async () => {
+  await (await start()).login('admin', true)
+  client.backend.fault({ match: 'GET /admin/menu', times: 2, status: 500, msg: '' })
+  const { user, getProcessFunction } = await start('restart')
+  user.SET_MENU({ routePath: APPROVED })
+  await expect(getProcessFunction()).rejects.toThrow()
+  await expect(getProcessFunction()).rejects.toThrow()
+  expect(await getProcessFunction()).toBe('0')
+  user.SET_MENU({ path: '/not/his/index' })
+  expect(await getProcessFunction()).toBeUndefined()
+})
+
+it('names the menu of a page that a reload brought back', async () => {
+  const { login, user } = await start()
+  await login('admin')
+  user.SET_MENU({ path: APPROVED })
+  const { get, user: again } = await start()
+  client.sent.length = 0
+  await get('/admin/user/getCurrUserInfo')
+  const { id } = again.menuAll.find(({ path }) => path === APPROVED)!
+  expect(client.sent.find(({ call }) => call.endsWith('getCurrUserInfo'))!.headers.currMenuId).toBe(id)
+})
+
+describe('an expired login', () => {
+  async function expired() {
+    const app = await start()
+    await app.login('admin')
+    app.pages.openPage('/views/pmproject/PmSubOrder/form')
+    app.user.SET_MENU({ path: APPROVED })
+    app.user.SET_PSMID(app.user.userInfo.psmList.at(-1)!.psmId)
+    client.backend.fault({ match: '*', times: 4, status: 401, msg: '登录已失效' })
+    const calls = ['a', 'b', 'c'].map((code) => app.get(`/admin/dict/type/${code}`))
+    expect((await Promise.allSettled(calls)).map(({ status }) => status)).toEqual(Array(3).fill('rejected'))
+    await vi.waitFor(() => expect(count('DELETE /api/auth/token/logout')).toBe(1))
+    expect(app.paths()).toEqual(['/pages/first', '/views/pmproject/PmSubOrder/form', '/pages/login/index'])
+    expect(app.user.access_token).toBe('')
+    client.backend.clearFaults()
+    return app
+  }
+
+  it('leads to one login page, which only closes when the same user returns', async () => {
+    const { login, user, pages, paths } = await expired()
+    const form = pages.pageStack()[1]
+    await login('admin')
+    expect(pages.topPage()).toBe(form)
+    expect(paths()).toHaveLength(2)
+    expect(user.currentMenu).toEqual({ path: APPROVED })
+    expect(user.psmId).toBe(user.userInfo.psmList.at(-1)!.psmId)
+  })
+
+  it('leaves nothing to another user', async () => {
+    const { login, user, pages, paths } = await expired()
+    const first = pages.pageStack()[0]
+    await login('zhoumin')
+    expect(paths()).toEqual(['/pages/first'])
+    expect(pages.topPage()).not.toBe(first)
+    expect(user.currentMenu).toBeUndefined()
+    expect(user.psmId).toBe('')
+  })
+})
+
+it('logs out also when no server answers', async () => {
+  const { login, endSession, user } = await start()
+  await login('admin', true)
+  client.backend.fault({ match: 'DELETE *', drop: true })
+  localStorage.setItem('basedatainfo', '{}')
+  await endSession()
+  expect(user.access_token + user.userInfo.id).toBe('')
+  expect(localStorage.getItem('basedatainfo')).toBeNull()
+  expect((await start('restart')).user.access_token).toBe('')
+})

@@ -1,0 +1,28 @@
+import type { MenuNode, PsmInfo, UserInfo } from '@/api/types'
+import { useUserStore } from './user'
+
+export const getUserInfo = (): UserInfo => useUserStore().userInfo
+export const getUserId = (): string => getUserInfo().id
+
+const postOf = (psmId: string): PsmInfo | undefined => getUserInfo().psmList.find((post) => post.psmId === psmId)
+
+/** Nothing when nobody is signed in. */
+export const getMainPosPsmInfo = (): PsmInfo | undefined => postOf(getUserInfo().mainPsmId) ?? getUserInfo().psmList[0]
+
+/** The post in which the user acts: the chosen one, else his main post. */
+export const getCurrPsmInfo = (): PsmInfo | undefined => postOf(useUserStore().psmId) ?? getMainPosPsmInfo()
+export const getCurrPsmId = (): string => getCurrPsmInfo()?.psmId ?? ''
+
+/** The user's post with that id; an empty record when it is not his. */
+export const getPsmInfo = (psmId: string): Partial<PsmInfo> => postOf(psmId) ?? {}
+
+/** Folders have no path and are never meant. */
+export const getMenuObjByMenuPath = (path = ''): MenuNode | undefined =>
+  path ? useUserStore().menuAll.find((menu) => menu.path === path) : undefined
+
+/** 0 when the user has no such menu. */
+export const getMenuIdByMenuPath = (path?: string): string | 0 => getMenuObjByMenuPath(path)?.id ?? 0
+
+/** The menu from whose list a page is reached: "/views/oa/OaMetting/form" belongs to "/oa/OaMetting/index". */
+export const menuOfPage = (path: string): MenuNode | undefined =>
+  getMenuObjByMenuPath(path.replace(/^\/views/, '').replace(/\/form$/, '/index'))

@@ -1,0 +1,13 @@
+import dayjs, { type ConfigType } from 'dayjs'
+
+const write = (value: ConfigType, format: string): string => {
+  const date = dayjs(value ?? '')
+  return date.isValid() ? date.format(format) : ''
+}
+
+/** "YYYY-MM-DD"; empty for what is no date. */
+export const dateFormatter = (value: ConfigType): string => write(value, 'YYYY-MM-DD')
+export const timeFormatter = (value: ConfigType): string => write(value, 'YYYY-MM-DD HH:mm:ss')
+
+export const today = (): string => dateFormatter(new Date())
+export const now = (): string => timeFormatter(new Date())

@@ -1,0 +1,119 @@
+import { Big } from 'big.js'
+import type { SysBusinessConfig } from '@/api/types'
+import { tenantConfig } from './tenant'
+
+export type Amount = string | number | null | undefined
+type Config = Partial<SysBusinessConfig> | undefined
+
+const Decimal = Big()
+Decimal.DP = 20
+Decimal.RM = Decimal.roundHalfUp
+
+const NOT_A_NUMBER = 'NaN'
+const isEmpty = (value: Amount): value is '' | null | undefined => value === undefined || value === null || value === ''
+const isBlank = (value: Amount): value is '' | 'NaN' | null | undefined => isEmpty(value) || value === NOT_A_NUMBER
+const orZero = (value: Amount): string | number => (isBlank(value) ? 0 : value)
+
+/** The text of an exact result; "NaN" when an operand is no number, or the divisor is 0. */
+function exactly(work: () => Big, places?: number): string {
+  try {
+    const text = work().toFixed(places)
+    return /[1-9]/.test(text) ? text : text.replace('-', '')
+  } catch {
+    return NOT_A_NUMBER
+  }
+}
+
+/** Numbers as people write them: 1e-7 is 0.0000001. */
+const plain = (value: string | number): string =>
+  typeof value === 'number' || /^-?[\d.]+e[-+]\d+$/.test(value) ? exactly(() => new Decimal(value)) : value
+
+/** What may stand in an amount: digits, points and one leading "-". */
+export function inputNumber(value: Amount): string {
+  if (isEmpty(value)) return ''
+  const text = plain(value)
+  return text === '.' ? '' : text.replace(/[^\d.-]/g, '').replace(/([\d.])-+/g, '$1')
+}
+
+/** For display. The format "13-2" keeps 13 characters before the point and 2 after it, without rounding. */
+export function formatMoney(value: Amount, format = '13-2'): string {
+  if (!value) return ''
+  const [whole = 13, places = 2] = format.split('-').map(Number)
+  const [integer = '', fraction] = plain(value).split('.')
+  const grouped = integer.slice(0, whole).replace(/\B(?=(\d{3})+$)/g, ',')
+  return fraction === undefined ? grouped : `${grouped}.${fraction.slice(0, places)}`
+}
+
+export const numPlus = (a: Amount, b: Amount): string => exactly(() => new Decimal(orZero(a)).plus(orZero(b)), 2)
+export const numMinus = (a: Amount, b: Amount): string => exactly(() => new Decimal(orZero(a)).minus(orZero(b)), 2)
+export const numMultipliedBy = (a: Amount, b: Amount): string => exactly(() => new Decimal(orZero(a)).times(orZero(b)))
+
+/** The sum, rounded after every addition. */
+export const totalAmount = (values: Amount[]): string | number =>
+  values.reduce<string | number>((total, value) => {
+    const next = isEmpty(value) || Number.isNaN(value) ? 0 : value
+    return exactly(() => new Decimal(total).plus(next), 2)
+  }, 0)
+
+/** Quantity times price over all lines, rounded as the tenant wants it. Empty values in the lines become 0. */
+export function totalRule(rows: { number: Amount; priceNotTax: Amount }[], given?: Config): string | number {
+  const config = tenantConfig() ?? given
+  if (!config) return 0
+  for (const row of rows) {
+    row.number = orZero(row.number)
+    row.priceNotTax = orZero(row.priceNotTax)
+  }
+  const lines = rows.map(({ number, priceNotTax }) => numMultipliedBy(number, priceNotTax))
+  if (config.totalRule !== '1') return totalAmount(lines)
+  return Number(exactly(() => lines.reduce((sum, line) => sum.plus(new Decimal(line).round(2)), new Decimal(0))))
+}
+
+const placesOf = (rule: Amount): number => Number(rule || 2)
+
+/** Without a value the result is empty; without a rate the value stays as it is. */
+function taxed(value: Amount, rate: Amount, config: Config, convert: (value: Big, rate: Big) => Big): string | number {
+  if (isBlank(value) || value === 0) return ''
+  if (isBlank(rate) || rate === 0) return value
+  return exactly(() => convert(new Decimal(value), new Decimal(rate).div(100)), placesOf(config?.amountRule))
+}
+
+export const priceToPriceNotTax = (price: Amount, rate: Amount): string | number =>
+  taxed(price, rate, tenantConfig(), (value, share) => value.div(share.plus(1)))
+
+export const priceNotTaxToPrice = (price: Amount, rate: Amount): string | number =>
+  taxed(price, rate, tenantConfig(), (value, share) => value.times(share.plus(1)))
+
+export const amountNotTaxToAmount = priceNotTaxToPrice
+
+/** The tax contained in an amount; no rate means no tax. */
+export const supplierMoneyToAmountTax = (amount: Amount, rate: Amount, config: Config): string | number =>
+  taxed(amount, isBlank(rate) ? '0' : String(rate), config, (value, share) => value.div(share.plus(1)).times(share))
+
+export const moneyToAmountTax = (amount: Amount, rate: Amount): string | number =>
+  supplierMoneyToAmountTax(amount, rate, tenantConfig())
+
+export interface Rule {
+  pattern: RegExp
+  message: string
+}
+
+function digitRule(rule: Amount): Rule {
+  const places = placesOf(rule)
+  if (!places) return { pattern: /^\d+$/, message: '只允许输入数字' }
+  return {
+    pattern: new RegExp(`^(0|[1-9]\\d*)(\\.\\d{1,${places}})?$`),
+    message: `只允许输入数字,可保留${places}位小数`,
+  }
+}
+
+export const amountRuleVerify = (): Rule => digitRule(tenantConfig()?.amountRule)
+export const amountRuleVerifyFormula = (): RegExp => amountRuleVerify().pattern
+export const amountRuleVerifyLabel = (): string => amountRuleVerify().message
+export const numberRuleVerify = (): Rule => digitRule(tenantConfig()?.numberRule)
+export const numberRuleVerifyFormula = (): RegExp => numberRuleVerify().pattern
+export const numberRuleVerifyLabel = (): string => numberRuleVerify().message
+
+/** 0.1234 is "12.3%". */
+export const toPercent = (fraction: number): string => `${exactly(() => new Decimal(fraction).times(100), 1)}%`
+export const toPoint = (percent: string): number =>
+  Number(exactly(() => new Decimal(percent.replace('%', '')).div(100)))

@@ -1,0 +1,9 @@
+import { modal, toast } from '@/platform/dialog'
+
+export const showToast = (text?: string): void => toast(text || '当前存在必填信息未填写，请填写！')
+
+/** Whether an edited record may be left; `snapshot` is its JSON text as it was loaded. */
+export async function backToast(snapshot: string, record: unknown): Promise<boolean> {
+  if (snapshot === JSON.stringify(record)) return true
+  return modal({ content: '您当前编辑的单据未保存,返回后会丢失,是否确定要返回?' })
+}

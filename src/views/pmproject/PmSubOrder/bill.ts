@@ -1,0 +1,33 @@
+import { defineBill } from '@/bill/define'
+import { amount, code, date, long, project, supplier, user } from '@/bill/kinds'
+import { admittedSuppliers, departmentOf } from '../siteEntries'
+
+export default defineBill({
+  api: '/pmproject/PmSubOrder',
+  objOpt: {
+    billDate: date('签发日期'),
+    projectName: project('项目名称'),
+    creditCodeName: supplier('分包单位', { creditCode: 'creditCode' }),
+    costType: code('费用类型', 'pm_ba_cost_type'),
+    money: amount('预估金额'),
+    dispatchingPerson: user('派工项目负责人', { dispatchingPersonId: 'userId' }),
+    signPerson: '签发人',
+    workContent: long('作业内容'),
+    remark: long('备注'),
+  },
+  list: {
+    smartNames: ['billDate', 'projectName', 'money', 'createUser'],
+    filterTypes: { createTime: 20, costType: 30, billStateId: 30 },
+    card: ['projectName', ['money', 'createUser']],
+    tags: ['costType', 'billDate'],
+    add: true,
+  },
+  form: {
+    required: ['projectName', 'creditCodeName', 'costType', 'money', 'dispatchingPerson', 'signPerson', 'billDate'],
+    changes: {
+      projectName: { before: () => ({ state: 2 }), clears: ['creditCodeName', 'dispatchingPerson'] },
+      creditCodeName: { before: admittedSuppliers },
+      dispatchingPerson: { before: departmentOf },
+    },
+  },
+})

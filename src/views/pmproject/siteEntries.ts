@@ -1,0 +1,28 @@
+import { get } from '@/api/client'
+import type { Query } from '@/bill/define'
+
+const NO_PROJECT = '请先选择项目名称'
+
+interface Entry {
+  supplierId: string
+  projectId: string
+  supplierManager: string
+}
+
+/** Who was admitted to building sites: completed entries that still stand. */
+export const siteEntries = (query: Query = {}): Promise<Entry[]> =>
+  get('/pmba/pmbasubcontractorinto/list', { billStateId: '4', state: '1', ...query })
+
+/** Limits the choice to the subcontractors on the project's site. */
+export async function admittedSuppliers({ projectId }: { projectId: string }): Promise<Query | string> {
+  if (!projectId) return NO_PROJECT
+  const entries = await siteEntries({ projectId })
+  return entries.length ? { inSupplierId: entries.map(({ supplierId }) => supplierId) } : '当前项目没有供方入场'
+}
+
+/** Limits the choice to the people of the project's department. */
+export async function departmentOf({ projectId }: { projectId: string }): Promise<Query | string> {
+  if (!projectId) return NO_PROJECT
+  const project = await get<{ projectDepartmentId: string }>(`/pmproject/PmProjectInfo/${projectId}`)
+  return { parentId: project.projectDepartmentId }
+}

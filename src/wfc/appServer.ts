@@ -1,0 +1,124 @@
+import { Config } from '@/config'
+import { http } from '@/platform/http'
+import { imStorage } from '@/platform/storage'
+import request, { type Answer } from '@/router/axios'
+import type { ApiResult } from '@/api/types'
+import { readLogin } from './login'
+
+const HEADERS = 'im-app-server-header'
+type Headers = Record<string, string>
+
+/** A seat of the customer-service desk. */
+export interface CsStoreWaiter {
+  id: string
+  waiterId: string
+  waiterNickname: string
+  avatar: string
+  /** dictionary "kefu_role" */
+  role: string
+  /** sessions that the seat is serving */
+  receiveNum: number
+  /** dictionary "kefu_receive_state": "0" receiving, "1" not */
+  receiveStatus: string
+}
+
+export interface CsVisitor {
+  visitorName: string
+  address: string
+  remoteAddr: string
+  vistorSource: string
+  sessionStartTime: string
+  sessionLastTime: string
+  userAgent: string
+}
+
+export interface CsStore {
+  replyDetails?: { replyContent: string }[]
+  knowledgeDetails?: { answer: string }[]
+}
+
+/** Callers that confirm an action act only on a `data` that says something. */
+interface AppServerAnswer<T> {
+  code: number
+  data?: T
+}
+
+/** The back end knows which headers the chat's application server wants. */
+export const calHeader = (): Promise<Answer<ApiResult<Headers>>> =>
+  request<Headers>({ url: '/admin/im/calHeader', method: 'get' })
+
+async function headerSet(): Promise<Headers> {
+  const known: Headers | null = JSON.parse(imStorage.get(HEADERS) ?? 'null')
+  if (known) return known
+  const { data } = (await calHeader()).data
+  imStorage.set(HEADERS, JSON.stringify(data))
+  return data
+}
+
+interface AppServerRequest {
+  url: string
+  method: 'get' | 'post'
+  data?: unknown
+  headers?: Headers
+}
+
+/** Resolves with the body whatever the status; rejects only when no answer came. */
+export default async function imAppServerRequest<T>({
+  url,
+  method,
+  data,
+  headers,
+}: AppServerRequest): Promise<AppServerAnswer<T>> {
+  const set = await headerSet()
+  const answer = await http<AppServerAnswer<T>>({
+    url: Config.APP_SERVER + url,
+    method,
+    data,
+    headers: {
+      ...headers,
+      'Content-Type': 'application/json',
+      Authtoken: readLogin()?.authToken ?? '',
+      ...set,
+    },
+  })
+  return answer.data
+}
+
+const post = <T>(url: string, data?: unknown): Promise<AppServerAnswer<T>> =>
+  imAppServerRequest<T>({ url, method: 'post', data })
+
+export const getCsStore = () => post<CsStore>('/CsStore/getCurrentStoreDetail')
+
+export const getCsStoreWaiter = (waiterId: string) =>
+  post<CsStoreWaiter>(`/CsStoreWaiter/getByWaiterId/${encodeURIComponent(waiterId)}`)
+
+export const selectOnlineWaiterExcludeCurrentWaiter = (waiterId: string) =>
+  post<CsStoreWaiter[]>(`/CsStoreWaiter/selectOnlineWaiterExcludeCurrentWaiter/${encodeURIComponent(waiterId)}`)
+
+export const updateReceiveStatus = (state: { waiterId: string; receiveStatus: string }) =>
+  post('/CsStoreWaiter/updateReceiveStatus', state)
+
+export const changeSession = (transfer: { groupId: string; waiterId: string; targetWaiterId: string }) =>
+  post('/CsStoreWaiter/changeSession', transfer)
+
+export const closeCsStore = (session: { groupId: string; waiterId: string }) =>
+  post('/CsStoreWaiter/closeSession', session)
+
+export const getCsVisitorByGroupId = (groupId: string) =>
+  post<CsVisitor>(`/CsVisitor/getByGroupId/${encodeURIComponent(groupId)}`)
+
+export interface Favourite {
+  messageUid: string
+  type: number
+  convType: number
+  convTarget: string
+  convLine: number
+  origin?: string
+  sender: string
+  title?: string
+  url?: string
+  thumbUrl?: string
+  data?: string
+}
+
+export const addFavourite = (favourite: Favourite) => post('/fav/add', favourite)

@@ -1,0 +1,77 @@
+import { Config, setting } from '@/config'
+import { http } from '@/platform/http'
+import { loadPlugin, registerPlugin } from '@/platform/plugins'
+import { CLIENT_PLUGIN } from './client/nativeClient'
+import type { WfcEvents } from './client/wfcEvent'
+import wfc from './client/wfcManager'
+import { writeLogin } from './login'
+import { ConversationType } from './model'
+import uikit, { CALL_PLUGIN } from './uikit/wfcUIKit'
+
+interface LoginAnswer {
+  code: number
+  result: { userId: string; token: string }
+}
+
+// The phone app registers its native plugins before; a browser gets its own.
+registerPlugin(CLIENT_PLUGIN, async () => (await import('./proto')).chatClient)
+registerPlugin(CALL_PLUGIN, async () => (await import('./proto/callKit')).callKit)
+
+/** Starts the client once; whatever needs the plugins waits for it. */
+export async function start(): Promise<void> {
+  await Promise.all([loadPlugin(CLIENT_PLUGIN), loadPlugin(CALL_PLUGIN)])
+  wfc.init()
+  for (const { uri, userName, password } of Config.ICE_SERVERS) uikit.addICEServer(uri, userName, password)
+}
+
+/** Asks the chat's application server for a login and connects with it, unless somebody else has signed in meanwhile. */
+export async function login(imOpenId: string, stillWanted: () => boolean): Promise<void> {
+  const { statusCode, data, header } = await http<LoginAnswer>({
+    url: `${Config.APP_SERVER}/ext/loginWithImOpenId`,
+    method: 'post',
+    data: { imOpenId, sign: setting('VITE_IM_SIGN'), clientId: wfc.getClientId(), platform: Config.getWFCPlatform() },
+  })
+  if (!stillWanted()) return
+  if (statusCode !== 200 || data.code !== 0) return console.warn('login failed', statusCode, data.code)
+  const { userId, token } = data.result
+  const authToken = header.authtoken ?? ''
+  wfc.connect(userId, token)
+  writeLogin({ imOpenId, userId, token, authToken })
+  uikit.setupAppServer(Config.APP_SERVER, authToken)
+}
+
+const moving: (keyof WfcEvents)[] = [
+  'connectionStatusChanged',
+  'receiveMsg',
+  'recallMsg',
+  'msgDeleted',
+  'deleteMsg',
+  'conversationInfoUpdate',
+  'settingUpdate',
+]
+
+/** The sum of unread messages of all conversations that are not muted. */
+export function watchUnread(handler: (unread: number) => void): void {
+  let waiting = false
+  const count = (): void => {
+    waiting = false
+    const types = [ConversationType.Single, ConversationType.Group, ConversationType.Channel]
+    const heard = wfc.getConversationList(types, [0]).filter(({ isSilent }) => !isSilent)
+    handler(
+      heard.reduce(
+        (sum, { unreadCount: { unread, unreadMention, unreadMentionAll } }) =>
+          sum + unread + unreadMention + unreadMentionAll,
+        0,
+      ),
+    )
+  }
+  // A burst of messages is counted once.
+  const recount = (): void => {
+    if (!waiting) setTimeout(count, 100)
+    waiting = true
+  }
+  for (const event of moving) wfc.eventEmitter.on(event, recount)
+  recount()
+}
+
+export { wfc, uikit }

@@ -1,0 +1,30 @@
+import { plugin } from '@/platform/plugins'
+import type { MessageContent } from '../messages'
+import type { ChatClient } from '../proto/client'
+import { parseJson } from '../util/long'
+
+export const CLIENT_PLUGIN = 'wf-uni-wfc-client'
+
+/** The methods of the native plugin, which the browser's plugin shares. */
+export type NativeClient = Pick<ChatClient, keyof ChatClient>
+
+export function nativeClient(): NativeClient {
+  const client = plugin<NativeClient>(CLIENT_PLUGIN)
+  if (!client) throw new Error(`The chat plugin "${CLIENT_PLUGIN}" is not part of this build`)
+  return client
+}
+
+export type Failure = (code?: number) => void
+
+/** The plugin takes a notification as the JSON text of its payload, or of an empty text. */
+export const notificationJson = (content?: MessageContent): string => JSON.stringify(content ? content.encode() : '')
+
+/** Code 0 is no failure that a user could do anything about. */
+export const realFailure =
+  (failure?: Failure) =>
+  (code: number): void => {
+    if (code !== 0) failure?.(code)
+  }
+
+/** Some plugins write 64-bit ids as bare numbers; only then is the slower reader needed. */
+export const parse = <T>(json: string): T => (/[:[,]\s*-?\d{16}/.test(json) ? parseJson(json) : JSON.parse(json)) as T

@@ -1,0 +1,16 @@
+import { getStore, removeStore, setStore } from '@/util/store'
+
+/** Who uses the chat. The answers of its servers follow once they have accepted him. */
+interface ChatLogin {
+  imOpenId: string
+  userId?: string
+  token?: string
+  /** for the application server */
+  authToken?: string
+}
+
+const name = 'chatLogin'
+
+export const readLogin = (): ChatLogin | undefined => getStore<ChatLogin>({ name })
+export const writeLogin = (login: ChatLogin): void => setStore({ name, content: login })
+export const removeLogin = (): void => removeStore({ name })

@@ -1,0 +1,5 @@
+export enum ForwardType {
+  NORMAL = 0,
+  ONE_BY_ONE = 1,
+  COMPOSITE = 2,
+}

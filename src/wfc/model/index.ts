@@ -1,0 +1,15 @@
+// Fills the registry, without which no message can be read.
+import '../messages/registry'
+
+export * from './channelInfo'
+export * from './conversation'
+export * from './conversationInfo'
+export * from './fileRecord'
+export * from './forwardType'
+export * from './friendRequest'
+export * from './groupInfo'
+export * from './message'
+export * from './messagePayload'
+export * from './searchResult'
+export * from './secretChat'
+export * from './userInfo'

@@ -1,0 +1,6 @@
+export enum SecretChatState {
+  Starting = 0,
+  Accepting = 1,
+  Established = 2,
+  Canceled = 3,
+}

@@ -1,0 +1,58 @@
+import { chromium, type Browser, type BrowserContext, type Page } from 'playwright-core'
+import { afterAll, afterEach, beforeAll } from 'vitest'
+import { startBackend, type Backend } from '../server/index'
+
+export const tabs = { chat: '消息', work: '工作台', todo: '待办', meeting: '会议' }
+
+/** The built app before a back end of its own, for one test file. */
+export interface App {
+  backend: Backend
+  browser: Browser
+  /** a phone with its own storage; what it logs as errors fails the test */
+  phone(): Promise<Page>
+  signedIn(user?: string): Promise<Page>
+  open(page: Page, address: string): Promise<void>
+}
+
+export async function login(page: Page, user: string, password = user): Promise<void> {
+  await page.getByPlaceholder('请输入用户名').fill(user)
+  await page.getByPlaceholder('请输入密码').fill(password)
+  await page.getByRole('button', { name: '立即登录' }).click()
+}
+
+export function useApp(options: { data?: 'normal' | 'large' } = {}): App {
+  const app = {} as App
+  let contexts: BrowserContext[] = []
+
+  beforeAll(async () => {
+    app.backend = await startBackend({ ...options, port: 0, web: 'dist' })
+    app.browser = await chromium.launch({ executablePath: process.env.CHROME_PATH ?? '/usr/bin/chromium' })
+  })
+  afterEach(async () => {
+    app.backend.clearFaults()
+    await Promise.all(contexts.map((context) => context.close()))
+    contexts = []
+  })
+  afterAll(async () => {
+    await app.browser?.close()
+    await app.backend?.close()
+  })
+
+  app.phone = async () => {
+    const context = await app.browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, locale: 'zh-CN' })
+    contexts.push(context)
+    const page = await context.newPage()
+    await page.goto(app.backend.url)
+    return page
+  }
+  app.signedIn = async (user = 'admin') => {
+    const page = await app.phone()
+    await login(page, user)
+    await page.getByRole('navigation').getByText(tabs.work).waitFor()
+    return page
+  }
+  app.open = async (page, address) => {
+    await page.evaluate((to) => (location.hash = to), address)
+  }
+  return app
+}
