@@ -77,7 +77,6 @@ export function installBusiness(context: Context): void {
         contractTypeId: kinds,
         scope: business,
         grade: i % 4 === 3 ? 'B' : 'A',
-        qualified: '0',
         province: '江州省',
         provinceName: '江州省',
         insdustryType: '建筑业',
@@ -125,8 +124,22 @@ export function installBusiness(context: Context): void {
   route('GET /pmproject/PmProjectInfo/alertProjectInfo', (call) => page(findProjects(call), call.query))
   route('GET /pmproject/PmProjectInfo/page', (call) => page(findProjects(call), call.query))
 
+  /** A supplier sees the projects for which he has a contract. */
+  const supplied = (call: Call) => {
+    const ids = new Set(
+      [...new Set(Object.values(contractEntities))]
+        .flatMap((entity) => table(`/pmba/${entity}Final`).rows)
+        .filter((contract) => contract.creditCode === call.user?.creditCode)
+        .map((contract) => contract.projectId),
+    )
+    return findProjects(call).filter((project) => ids.has(project.id))
+  }
+  route('GET /supplier/PmProjectInfo/page', (call) => page(supplied(call), call.query))
+  route('GET /supplier/PmProjectInfo/projectAuthPageOnSupplier/page', (call) => page(supplied(call), call.query))
+  route('GET /supplier/PmProjectInfo/:id', ({ params }) => table(projectBase).get(params.id))
+
   function findSuppliers({ query }: Call): Row[] {
-    const { inSupplierId, type, contractType: _, ...rest } = query
+    const { inSupplierId, type, ...rest } = query
     const ids = list(inSupplierId)
     const rows = table(supplierBase).rows.filter(
       (supplier) =>

@@ -171,8 +171,9 @@ export function createRouter(mount: Mount) {
 
   async function handle(request: IncomingMessage, response: ServerResponse, url: URL): Promise<void> {
     const method = request.method ?? 'GET'
-    const path = decodePath(url.pathname.slice(mount.base.length).replace(/\/$/, ''))
+    let path = url.pathname.slice(mount.base.length).replace(/\/$/, '')
     try {
+      path = decodePath(path)
       const found = find(method, path)
       if (!found) throw new Failure(`接口不存在：${method} ${path}`, 404)
       const user = found.open ? undefined : mount.authenticate?.(request.headers)

@@ -15,6 +15,7 @@ import { installOrganisation } from './organisation'
 import { installPersonnel } from './personnel'
 import { createStatic } from './static'
 import { createStore } from './store'
+import { installSite } from './site'
 import { installSystem } from './system'
 
 const installers = [
@@ -29,6 +30,7 @@ const installers = [
   installFiles,
   installNotices,
   installCalendar,
+  installSite,
 ]
 
 export interface BackendOptions {
@@ -82,22 +84,20 @@ export async function startBackend({ port = 0, data = 'normal', web }: BackendOp
     if (!router) return false
     const local = /^(::1|::ffff:127\.|127\.)/.test(request.socket.remoteAddress ?? '')
     if (router.base === '/dev' && !local) return false
-    if (await faults.play(`${request.method} ${url.pathname.slice(router.base.length)}`, url.search, response))
-      return true
+    const path = url.pathname.slice(router.base.length)
+    if (await faults.play(`${request.method} ${path}`, url.search, response)) return true
     await router.handle(request, response, url)
     return true
   }
 
-  const server = createServer((request, response) => {
-    const answered = handle(request, response).then(
-      async (done) => done || (await assets?.(request, response, pathOf(request))),
-    )
-    answered
-      .then((done) => done || send(response, new Answer('Not found', {}, 404)))
-      .catch((error: unknown) => {
-        console.error(request.method, request.url, error)
-        response.destroy()
-      })
+  const server = createServer(async (request, response) => {
+    try {
+      const answered = (await handle(request, response)) || (await assets?.(request, response, pathOf(request)))
+      if (!answered) send(response, new Answer('Not found', {}, 404))
+    } catch (error) {
+      console.error(request.method, request.url, error)
+      response.destroy()
+    }
   })
   server.on('upgrade', (request, socket, head) => {
     const take = upgrades.get(pathOf(request))

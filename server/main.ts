@@ -1,10 +1,15 @@
 import { demoAccounts } from './data/accounts'
 import { startBackend } from './index'
 
+const port = Number(process.env.PORT ?? 5180)
 const backend = await startBackend({
-  port: Number(process.env.PORT ?? 5180),
+  port,
   data: process.env.DATA === 'large' ? 'large' : 'normal',
   web: process.env.WEB,
+}).catch((error: NodeJS.ErrnoException) => {
+  if (error.code !== 'EADDRINUSE') throw error
+  console.error(`端口 ${port} 已被占用，请用 PORT=其他端口 再启动一次`)
+  process.exit(1)
 })
 
 console.log(`\n  ${backend.url}\n\n  演示账号（密码与用户名相同）`)

@@ -25,7 +25,7 @@ const pageType = '0'
 const folderType = '9'
 const readOnly = /(台账|查询|看板|统计|通讯录|公海|招贤榜|考勤打卡|个人信息|任务管理|已审事项)$/
 
-function build(group: MenuGroup, parent?: Menu): Menu[] {
+function build(group: MenuGroup, host = '', parent?: Menu): Menu[] {
   return Object.entries(group).map(([name, target]) => {
     const fullName = parent ? `${parent.fullName}/${name}` : name
     const id = idOf(`menu ${fullName}`)
@@ -36,18 +36,17 @@ function build(group: MenuGroup, parent?: Menu): Menu[] {
       name,
       label: name,
       fullName,
-      path: typeof target === 'string' ? target : '',
+      path: typeof target === 'string' ? target.replace('{host}', host) : '',
       type: typeof target === 'string' ? pageType : folderType,
       icon: '',
       fillInAndProcessFlag: completedWithoutApproval.includes(name) || readOnly.test(name) ? '1' : '0',
       children: [],
     }
-    if (typeof target !== 'string') menu.children = build(target, menu)
+    if (typeof target !== 'string') menu.children = build(target, host, menu)
     return menu
   })
 }
 
-const staffTree = build(menus)
 const supplierTree = build(supplierMenus)
 
 function flatten(tree: Menu[]): Menu[] {
@@ -57,7 +56,14 @@ function flatten(tree: Menu[]): Menu[] {
 export function installMenus({ route }: Context): void {
   const collected = new Map<string, string[]>()
 
-  const treeOf = ({ user }: Call) => (user?.creditCode ? supplierTree : staffTree)
+  // Other systems answer at the host that the app was opened from
+  const staffTrees = new Map<string, Menu[]>()
+  function staffTree(host = ''): Menu[] {
+    const tree = staffTrees.get(host) ?? build(menus, host)
+    staffTrees.set(host, tree)
+    return tree
+  }
+  const treeOf = ({ user, headers }: Call) => (user?.creditCode ? supplierTree : staffTree(headers.host))
   const allOf = (call: Call) => flatten(treeOf(call))
   const pagesOf = (call: Call) => allOf(call).filter((menu) => menu.type === pageType)
   const search = (call: Call, word: unknown) =>

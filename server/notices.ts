@@ -1,6 +1,7 @@
 import type { Context } from './context'
 import { industryNews, news, notices, redHeads } from './data/notices'
 import { Failure, text, type Row } from './http'
+import { page, selectRows } from './query'
 import { day, idOf } from './store'
 
 const paragraphs = (body: string[]) => body.map((line) => `<p>${line}</p>`).join('')
@@ -21,7 +22,7 @@ export function installNotices({ route, table, seed }: Context): void {
       date: day(-age),
       author,
       reading: `阅读 ${320 - i * 47}`,
-      billStateId: '4',
+      billStateId: '2',
       state: '1',
     })),
   )
@@ -71,6 +72,9 @@ export function installNotices({ route, table, seed }: Context): void {
       'preCustomerMessagePushAndRelease',
       'nextCustomerMessagePushAndRelease',
     ),
+  )
+  route('GET /oa/OaHomeRed/page', ({ query: { param, ...query } }) =>
+    page(selectRows(table('/oa/OaHomeRed').rows, { ...query, smartVal: param }), query),
   )
   route('GET /oa/OaHomeRed/getById', ({ query }) => {
     const found = table('/oa/OaHomeRed').get(text(query.id))

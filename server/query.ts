@@ -6,16 +6,16 @@ const same: Test = (value, wanted) => wanted.includes(value)
 const contains: Test = (value, wanted) => wanted.some((part) => value.includes(part))
 
 /** Compares a day with a time by the day. */
-const atMost = (a: string, b: string) => a.slice(0, b.length) <= b.slice(0, a.length)
+const atMost = (a: string, b: string) => Boolean(a && b) && a.slice(0, b.length) <= b.slice(0, a.length)
 
 /** The operator codes that lists send in `filterTypes`; columns without a code are compared as they are. */
 const operators: Record<string, Test> = {
   10: same,
   11: (value, wanted) => !wanted.includes(value),
   12: (value, [from, to = from]) => value !== '' && Number(value) >= Number(from) && Number(value) <= Number(to),
-  13: (value, [to]) => value !== '' && atMost(value, to),
+  13: (value, [to]) => atMost(value, to),
   15: (value, [from]) => atMost(from, value),
-  20: (value, [from, to = from]) => value !== '' && atMost(from, value) && atMost(value, to),
+  20: (value, [from, to = from]) => atMost(from, value) && atMost(value, to),
   30: (value, wanted) => value.split(',').some((code) => wanted.includes(code)),
   40: contains,
   42: (value, wanted) => wanted.some((part) => value.startsWith(part)),

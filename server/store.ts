@@ -75,7 +75,8 @@ export class Table {
   }
 
   find(test: (row: Stored) => boolean): Stored | undefined {
-    return this.rows.find(test)
+    for (const row of this.byId.values()) if (test(row)) return row
+    return undefined
   }
 
   /** Keeps a copy; lines inside the record get ids of their own. */

@@ -282,6 +282,7 @@ export function createEngine(context: Context) {
     if (task.endTime) throw new Failure('该任务已被处理，请刷新后重试')
     const psmId = postFor(call, task)
     if (!psmId) throw new Failure('您不是当前节点的处理人，不能执行该操作')
+    if (documentOf(process)?.billStateId !== '1') throw new Failure('单据不在审批中，请刷新后重试')
 
     const possible = targets[action](process, task)
     if (action === 'back' && !possible.length) throw new Failure('当前已是首节点，不能回退')

@@ -1,6 +1,7 @@
 import type { Context } from '../context'
 import type { Row } from '../http'
 import { isMember, type Member, type OrgNode } from '../organisation'
+import { remember } from '../remember'
 import { groupBy } from '../store'
 import type { By } from './definitions'
 
@@ -19,12 +20,14 @@ const leads = (post: string) => /(经理|主任|总监|科长)$/.test(post)
 
 /** Finds the people who act on a document. */
 export function createPeople({ table }: Pick<Context, 'table'>) {
-  let staff: Member[] | undefined
-  const all = () => (staff ??= table('/admin/org').rows.filter(isMember))
-  const member = (psmId: string) => all().find((one) => one.psmId === psmId)
+  const all = remember(() => table('/admin/org').rows.filter(isMember))
+  const posts = remember(() => new Map(all().map((one) => [one.psmId, one])))
+  const member = (psmId: string) => posts().get(psmId)
 
   /** Who leads the smallest unit around this person, himself not counted. */
-  function superiors(of: Member): Member[] {
+  const superiors = remember((psmId: string): Member[] => {
+    const of = member(psmId)
+    if (!of) return []
     const path = of.fullId.split('/')
     for (let depth = path.length - 2; depth > 1; depth--) {
       const unit = `${path.slice(0, depth).join('/')}/`
@@ -37,10 +40,10 @@ export function createPeople({ table }: Pick<Context, 'table'>) {
       if (heads.length) return heads
     }
     return holders('分管副总经理', of.fullId)
-  }
+  })
 
   /** The holders of a post who share the most units with this place in the organisation. */
-  function holders(post: string, place: string): Member[] {
+  const holders = remember((post: string, place: string): Member[] => {
     const path = place.split('/')
     const near = groupBy(
       all().filter((one) => postOf(one) === post),
@@ -51,7 +54,7 @@ export function createPeople({ table }: Pick<Context, 'table'>) {
       },
     )
     return near.get([...near.keys()].sort().at(-1) ?? '') ?? []
-  }
+  })
 
   return {
     member,
@@ -59,7 +62,7 @@ export function createPeople({ table }: Pick<Context, 'table'>) {
     acting(by: By, author: string, place: string): Member[] {
       const writer = member(author)
       if (by === 'author') return writer ? [writer] : []
-      if (by === 'superior') return writer ? superiors(writer) : holders('分管副总经理', place)
+      if (by === 'superior') return writer ? superiors(author) : holders('分管副总经理', place)
       return holders(by.post, place)
     },
     /** What the chat server knows these users or posts by. */

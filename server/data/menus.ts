@@ -1,4 +1,4 @@
-/** Name → list page below "/views", or → a folder of further pages. */
+/** Name → list page below "/views", or a label and a web address; or → a folder of further pages. */
 export interface MenuGroup {
   [name: string]: string | MenuGroup
 }
@@ -391,6 +391,7 @@ export const menus: Record<string, MenuGroup> = {
     企业安全看板: '/DataBoard/EnterpriseSecurity/index',
     项目质量看板: '/DataBoard/ProjectQuality/index',
     项目安全看板: '/DataBoard/ProjectSafe/index',
+    外部系统: { 智慧工地: '智慧工地|http://{host}/api/site/board' },
   },
   系统: {
     考勤打卡: '/admin/SysPunch/index',

@@ -2,20 +2,43 @@ import type { AnyBill } from '../../src/bill/define'
 import { documentName, opinions, type Engine } from '../approval/engine'
 import type { Context } from '../context'
 import { completedWithoutApproval } from '../data/menus'
-import { text, type Row } from '../http'
+import { page, selectRows } from '../query'
 import { groupBy, idOf } from '../store'
 import { loadDefinitions } from './definitions'
-import { choose, createScenes, hash, usualCount } from './scene'
-import { fill } from './values'
+import { choose, createScenes, hash, usualCount, type Scene } from './scene'
+import { attached, fill } from './values'
 
 const states: Record<string, string> = { 0: '编辑中', 1: '处理中', 2: '已暂停', 3: '已终止', 4: '已完成' }
 /** The states of a kind's documents, the latest first. */
 const course = '01440424434444'
 const agreements = ['同意', '同意，请按计划执行', '情况属实，同意', '已核对附件，同意办理']
 
+/** What every document carries. */
+function common({ key, author, created }: Scene, entity: string, i: number, state: string) {
+  const time = created.format('YYYY-MM-DD HH:mm:ss')
+  return {
+    id: idOf(key),
+    version: '1',
+    billCode: `${entity.replace(/[^A-Z]/g, '')}${created.format('YYYYMMDD')}${String((i % 900) + 1).padStart(3, '0')}`,
+    billStateId: state,
+    billState: states[state],
+    createUser: author.user,
+    createUserId: author.userId,
+    createPsmId: author.psmId,
+    createPsmFullId: author.psmFullId,
+    createPsmFullName: author.psmFullName,
+    createDptId: author.dptId,
+    createDpt: author.dpt,
+    createOgnId: author.ognId,
+    createOgn: author.ogn,
+    createTime: time,
+    updateTime: time,
+  }
+}
+
 /** Fills the table of every document that the app knows, each when it is first used. Seeds given later take its place. */
 export async function installSamples(context: Context, engine: Engine): Promise<void> {
-  const { table, seed, size } = context
+  const { route, table, seed, size } = context
   let scenes: ReturnType<typeof createScenes> | undefined
   const definitions = await loadDefinitions()
   // Several pages may show the same records; the supplier's views follow the firm's own.
@@ -39,45 +62,38 @@ export async function installSamples(context: Context, engine: Engine): Promise<
         const planned = course[i % course.length]
         const state = approved || planned === '0' ? planned : '4'
         const scene = scenes(`${api} ${i}`, name, i, state === '1' || state === '2')
-        const { author, created } = scene
-        const time = created.format('YYYY-MM-DD HH:mm:ss')
-        const document: Row = {
-          attachment: '',
+        const document = {
+          attachment: attached(scene.key),
           remark: '',
           ...fill(fields, scene),
-          id: idOf(scene.key),
-          version: '1',
-          billCode: `${entity.replace(/[^A-Z]/g, '')}${created.format('YYYYMMDD')}${String((i % 900) + 1).padStart(3, '0')}`,
-          billStateId: state,
-          billState: states[state],
-          createUser: author.user,
-          createUserId: author.userId,
-          createPsmId: author.psmId,
-          createPsmFullId: author.psmFullId,
-          createPsmFullName: author.psmFullName,
-          createDptId: author.dptId,
-          createDpt: author.dpt,
-          createOgnId: author.ognId,
-          createOgn: author.ogn,
-          createTime: time,
-          updateTime: time,
+          ...common(scene, entity, i, state),
         }
         // The table stands already, so the process finds its document there.
         table(api).add(document)
-        if (key !== false && approved && state !== '0') approve(api, key, routePath, document)
+        if (key !== false && approved && state !== '0') approve(api, key, routePath, document.id, state)
       }
       return []
     })
+    // Lists with an address of their own read the same table, unless a module answers them.
+    for (const [, { list, pages: more = {} }] of pages) {
+      for (const page of [{ list }, ...Object.values(more)]) {
+        const address = typeof page === 'object' ? page.list?.fetchList : undefined
+        if (address && !/^\/\w+\/\w+\/page$/.test(address)) serve(address, api)
+      }
+    }
     if (approved) engine.beforeListing(() => void table(api))
   }
 
-  function approve(api: string, key: string, routePath: string, { id, billStateId }: Row): void {
-    const dataId = text(id)
-    const ended = billStateId === '4' || billStateId === '3'
-    const decided = billStateId === '4' ? Infinity : 1 + (hash(dataId) % 3)
+  function serve(address: string, api: string): void {
+    route(`GET ${address}`, ({ query }) => page(selectRows(table(api).rows, query), query))
+  }
+
+  function approve(api: string, key: string, routePath: string, dataId: string, state: string): void {
+    const ended = state === '4' || state === '3'
+    const decided = state === '4' ? Infinity : 1 + (hash(dataId) % 3)
     const decisions = engine.resume(api, { key, dataId, routePath, decided, ended })
     for (const [i, { taskId, node, approver, time }] of decisions.entries()) {
-      const refused = billStateId === '3' && i === decisions.length - 1
+      const refused = state === '3' && i === decisions.length - 1
       table(opinions).add({
         id: idOf(`opinion ${taskId}`),
         version: '1',

@@ -1,4 +1,4 @@
-import type { Dayjs } from 'dayjs'
+import dayjs, { type Dayjs } from 'dayjs'
 import type { Fields, Kind } from '../../src/bill/define'
 import { dictionaries } from '../data/dictionaries'
 import { isRecord, text, type Row } from '../http'
@@ -9,13 +9,15 @@ import { sentence, words } from './words'
 const files = ['施工现场照片.png', '材料堆场照片.png', '会议签到表.txt', '钢筋质量证明书.pdf'].map((name) =>
   idOf(`file ${name}`),
 )
+/** The ids of some files, or none. */
+export const attached = (seed: string) => (hash(seed) % 3 ? files.slice(hash(seed) % 4).join(',') : '')
 const money = (value: number) => value.toFixed(2)
 const day = (date: Dayjs) => date.format('YYYY-MM-DD')
 const offset = (scene: Scene, label: string, below: number) => hash(scene.key + label) % below
 
 /** Periods run forward: what ends comes after what was named before it. */
 function date(label: string, scene: Scene): Dayjs {
-  if (/出生/.test(label)) return scene.created.subtract(28 + offset(scene, label, 25), 'year')
+  if (/出生/.test(label)) return dayjs(text(scene.person.birthdate))
   if (/出厂|入职|取得|发证|颁发|授予|获奖|立项|签约|签订|上期|首次/.test(label)) {
     return scene.created.subtract(40 + offset(scene, label, 500), 'day')
   }
@@ -30,7 +32,7 @@ function date(label: string, scene: Scene): Dayjs {
 
 function amount(label: string, { amount, contract, project, key }: Scene): string {
   const net = amount / (1 + Number(contract.rateTax) / 100)
-  if (/税额|税金|增值税/.test(label)) return money(amount - net)
+  if (/税额|税金$|增值税$/.test(label)) return money(amount - net)
   if (/不含税/.test(label)) return money(net)
   if (/罚|扣|违约|利息|优惠|让利|奖/.test(label)) return money(Math.round(amount / 100) * (hash(key + label) % 3))
   if (/业主合同|合同总价|中标|概算|自施/.test(label)) return money(Number(project.contractAmount))
@@ -44,7 +46,7 @@ function plain(label: string, scene: Scene): string {
   if (/(日期|时间)(\(.*\)|（.*）)?$/.test(label)) return day(date(label, scene))
   const sum =
     /(金额|费|费用|额|价|价款|价值|款|产值|成本|收入|收益|余额|合计|总计|应收|应付|批量|利息|债务|薪酬|奖励|本金)(\(.*\)|（.*）)?$/
-  if (sum.test(label) && !/编号|用途|是否/.test(label)) return amount(label, scene)
+  if (sum.test(label) && !/编号|用途|是否|有无/.test(label)) return amount(label, scene)
   return words(label, scene)
 }
 
@@ -98,7 +100,7 @@ function value({ label, kind }: { label: string; kind: Kind }, scene: Scene): un
       return values.length ? choose(values, seed) : ''
     }
     case 'files':
-      return hash(seed) % 3 ? files.slice(hash(seed) % 3, 3).join(',') : ''
+      return attached(seed)
     case 'rich':
       return `<p>${sentence(label, scene)}</p>`
     case 'long':
@@ -149,6 +151,21 @@ function lineRows(columns: Fields, scene: Scene): Row[] {
   })
 }
 
+/** What a document says for itself, though its project or contract has a field of that name. */
+const ownKeys = new Set(
+  'id version billCode billStateId billState billDate attachment remark details state money amountTax address projectName'.split(
+    ' ',
+  ),
+)
+
+/** What the project or the contract that a document names already says under the same key. */
+function known(key: string, kind: Kind, fields: Fields, { project, contract }: Scene): unknown {
+  if (ownKeys.has(key) || !['text', 'shown', 'code', 'rate', 'date'].includes(kind.is)) return undefined
+  const found =
+    ('contractName' in fields ? contract[key] : undefined) ?? ('projectName' in fields ? project[key] : undefined)
+  return kind.is === 'code' && !codes(kind.dictionary).includes(text(found)) ? undefined : found
+}
+
 /** The fields of an option table, told as one story. */
 export function fill(fields: Fields, scene: Scene): Row {
   const row: Row = {}
@@ -159,7 +176,11 @@ export function fill(fields: Fields, scene: Scene): Row {
     const total = lines.reduce((sum, line) => sum + (Number(line[amountColumn(kind)]) || 0), 0)
     if (total && label) scene.amount = total
   }
-  for (const { key, label, kind } of entries) row[key] ??= value({ label, kind }, scene)
+  for (const { key, label, kind } of entries)
+    row[key] ??= known(key, kind, fields, scene) ?? value({ label, kind }, scene)
+  if ('projectName' in fields)
+    Object.assign(row, { projectId: scene.project.id, parentProjectId: scene.project.mainId })
+  if ('contractName' in fields) row.contractId = scene.contract.id
   // What was picked brings its own fields along, over anything made up for them.
   for (const { kind } of entries) {
     if (kind.is !== 'pick') continue

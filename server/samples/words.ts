@@ -1,4 +1,5 @@
 import { text } from '../http'
+import { remember } from '../remember'
 import { choose, hash, type Scene } from './scene'
 
 type Source = string[] | ((scene: Scene, label: string) => unknown)
@@ -9,16 +10,24 @@ const count = (from: number, to: number) => (scene: Scene, label: string) =>
 
 /** What a short text says, by the words of its label; the first match counts. */
 const names: [RegExp, Source][] = [
+  [/是否|有无/, ['是', '否']],
+  [/税率/, ({ contract }) => contract.rateTax],
+  [/(率|比例|比率|百分比|进度|占比|%)(\(%\)|（%）|\(.*\))?$/, ['30', '60', '80', '85', '97']],
+  [/^(计量)?单位$/, ['吨', '平方米', '立方米', '台', '米']],
+  [/特征/, ['抗震', '普通', '泵送', '热镀锌']],
+
   // Numbers and names that belong to somebody
   [/规格|型号/, ['HRB400E Φ25', 'QTZ80（6010）', 'SC200/200', 'C35 P8', 'DN200', '1830×915×15']],
   [/身份证|idcard/, ({ person }) => person.idcard],
   [/信用代码/, ({ supplier }) => supplier.creditCode],
   [/业主.*(电话|联系方式)|建设单位.*(电话|联系方式)/, ['13805711260', '13906512088']],
+  [/我方.*(电话|联系方式)/, ({ person }) => person.phoneMobile],
   [/电话|联系方式|手机/, ({ supplier }) => supplier.supplierManagerPhone],
   [/邮箱/, ['office@yunyue.example']],
   [/账号|卡号/, ({ key }) => `12020215099${String(hash(key)).padStart(8, '0').slice(0, 8)}`],
   [/账户名称|开户名/, ({ supplier }) => supplier.name],
   [/银行/, ['中国工商银行江州滨江支行', '中国建设银行江州分行营业部', '江州银行城西支行']],
+  [/车牌/, ['江A 8K216', '江A 3D907']],
   [/合同(编号|编码)/, ({ contract }) => contract.contractCode],
   [/项目(编号|编码)/, ({ project }) => project.projectCode],
   [/案号|案件号/, (scene) => `（${scene.created.year()}）江 0102 民初 ${1000 + (hash(scene.key) % 8000)} 号`],
@@ -42,13 +51,14 @@ const names: [RegExp, Source][] = [
   [/法院|仲裁委/, ['江州市滨江区人民法院', '江州仲裁委员会']],
   [/检测|鉴定单位/, ['江州中正工程检测有限公司']],
   [/出版|刊物|发表/, ['江州建筑科技']],
-  [/(业主|建设|发包|甲方|客户|招标|接收).*(单位|名称|公司)/, ({ project }) => project.owner],
+  [/(业主|建设|发包|甲方|客户).*(单位|名称|公司)|(招标|接收)单位/, ({ project }) => project.owner],
   [
-    /供方|分包|供应商|厂家|厂商|(施工|租赁|安装|对方|往来|投标|被授权|生产|维保)单位|租赁站/,
+    /(供方|分包|供应商|厂家|厂商)(单位|名称)?$|(施工|租赁|安装|对方|往来|投标|被授权|生产|维保)单位|租赁站/,
     ({ supplier }) => supplier.name,
   ],
-  [/部门|科室/, ({ author }) => author.dpt],
-  [/岗位|职务|职位/, ({ author }) => author.pos],
+  [/(部门|科室)$/, ({ author }) => author.dpt],
+  [/(现任|原|离职前|员工).*岗位/, ({ person }) => person.posName],
+  [/(岗位|职务|职位)$/, ({ author }) => author.pos],
   [/所属公司|管理公司/, ({ project }) => project.manage],
   [/(公司|单位|主体|机构|组织)$/, ({ author }) => author.ognFullName.split('/')[0]],
   [/(项目|工程|标段)(名称|简称)?$/, ({ project }) => project.projectAbbreviation],
@@ -60,15 +70,13 @@ const names: [RegExp, Source][] = [
   [/天气/, ['晴', '多云', '小雨']],
 
   // Numbers
-  [/^(计量)?单位$/, ['吨', '平方米', '立方米', '台', '米']],
   [/(得分|总分|评分)/, count(86, 98)],
   [/分值/, ['5', '10', '15', '20']],
   [/年限|期限|质保期$/, ['1', '2', '3', '5']],
-  [/(率|比例|比率|百分比|进度)(\(%\)|（%）)?$/, ['30', '60', '80', '85', '97']],
   [/建筑面积|规模/, ({ project }) => String(project.floorage)],
   [/(年度|年份)$/, ({ created }) => String(created.year())],
   [/月份$/, ({ created }) => created.format('YYYY-MM')],
-  [/工期/, count(180, 720)],
+  [/工期$/, count(180, 720)],
   [/天数/, count(2, 30)],
   [/(数量|次数|人数|周数|件数|份数|数|高度|长度|臂长|幅度|重量|起重量|力矩|距离|距|重)(（.*）|\(.*\))?$/, count(1, 36)],
 
@@ -85,6 +93,8 @@ const names: [RegExp, Source][] = [
     /工法|成果|专利|作品|标准名称/,
     ['超长地下室混凝土结构裂缝控制施工工法', '装配式管廊节段快速拼装装置', '大跨度屋面钢桁架整体提升技术'],
   ],
+  [/班组/, ['钢筋一班', '木工二班', '架子班']],
+  [/竞聘公告/, ['项目总工岗位内部竞聘公告']],
   [/任务名称/, ['三层结构验收准备', '塔吊月度检查', '竣工资料移交']],
   [/物资|材料|设备名称|货物/, ['热轧带肋钢筋', '预拌混凝土', '蒸压加气混凝土砌块', '盘扣脚手架']],
   [/工种/, ['钢筋工', '木工', '塔吊司机', '电焊工', '架子工']],
@@ -128,18 +138,18 @@ const sentences: [RegExp, Source][] = [
   [/./, ['相关资料齐全，已与现场核对', '按计划推进，未见异常', '现场已具备条件，监理单位已确认', '详见附件']],
 ]
 
-const find = (from: [RegExp, Source][], label: string) => from.find(([pattern]) => pattern.test(label))?.[1]
+/** Labels of fields in which people write a sentence, however short the field. */
+const asksForMore =
+  /(内容|事项|说明|描述|情况|备注|摘要|概要|条款|条件|来源|用途|原因|理由|事由|原由|意见|批复|措施|要求|依据|安排|范围|请求|结论)$/
 
-const say = (source: Source, label: string, scene: Scene) =>
-  text(typeof source === 'function' ? source(scene, label) : choose(source, scene.key + label))
-
-export const sentence = (label: string, scene: Scene): string => say(find(sentences, label) ?? [''], label, scene)
-
-/** A short text; empty where nothing believable is known. */
-export function words(label: string, scene: Scene): string {
-  const source = find(names, label)
-  if (source) return say(source, label, scene)
-  const speaks =
-    /(内容|事项|说明|描述|情况|备注|摘要|概要|条款|条件|来源|用途|原因|理由|事由|原由|意见|批复|措施|要求|依据|安排|范围|请求|结论)$/
-  return speaks.test(label) ? sentence(label, scene) : ''
+const teller = (from: [RegExp, Source][]) => {
+  const sourceOf = remember((label: string) => from.find(([pattern]) => pattern.test(label))?.[1] ?? [''])
+  return (label: string, scene: Scene): string => {
+    const source = sourceOf(label)
+    return text(typeof source === 'function' ? source(scene, label) : choose(source, scene.key + label))
+  }
 }
+
+export const sentence = teller(sentences)
+/** A short text; empty where nothing believable is known. */
+export const words = teller([...names, [asksForMore, (scene, label) => sentence(label, scene)]])

@@ -1,3 +1,4 @@
+import { taskOf } from '@/components/process/pageTask'
 import { modal } from '@/platform/dialog'
 import { usePage } from '@/platform/usePage'
 import { getCurrPsmInfo, getUserInfo } from '@/store/who'
@@ -24,13 +25,14 @@ const modes = ['add', 'edit', 'view'] as const
 
 /** What functions of a definition learn about the page and its user; `live` is read anew at every use. */
 export function useAt(live: () => Partial<At> = () => ({})): () => At {
-  const { options } = usePage()
+  const page = usePage()
+  const { options } = page
   return () => {
     const { id, name, phone } = getUserInfo()
     const nobody = { userId: id, user: name, phone }
     return {
       mode: modes.find((mode) => mode === options.operateType),
-      node: options.nodeKey,
+      node: taskOf(page).nodeKey,
       query: options,
       approval: false,
       post: { ...emptyPost, ...nobody, ...getCurrPsmInfo() },

@@ -2,10 +2,11 @@
  * One document on its form: loaded, filled in, checked, saved, completed, handed to approval.
  * The server's record is kept whole; what the page works out for itself lies beside it.
  */
-import { computed, nextTick, onBeforeMount, reactive, ref, shallowRef, type Ref } from 'vue'
+import { computed, nextTick, onBeforeMount, reactive, ref, shallowRef, watch, type Ref } from 'vue'
 import { getIsProcessByBusinessId } from '@/api/activiti/process'
 import { del, entityClient } from '@/api/client'
 import type { BillRecord } from '@/api/types'
+import { taskOf } from '@/components/process/pageTask'
 import { bus } from '@/platform/bus'
 import { modal, toast, whileLoading } from '@/platform/dialog'
 import { backPage } from '@/platform/pages'
@@ -105,7 +106,8 @@ export function useBillForm(bill: AnyBill) {
 
   // ---- loading
 
-  const idOf = (): string => (form.ids ?? ['id', 'dataId']).map((key) => page.options[key]).find((id) => id) ?? ''
+  const idOf = (): string =>
+    (form.ids ?? ['id', 'dataId']).map((key) => page.options[key]).find((id) => id) ?? dataForm.value.id ?? ''
 
   async function loadData(): Promise<void> {
     status.value = 'loading'
@@ -155,6 +157,8 @@ export function useBillForm(bill: AnyBill) {
     found = textOf(dataForm.value)
   }
   onBeforeMount(loadData)
+  // An approval that was started here has moved the document on
+  watch(() => taskOf(page).taskId, loadData)
 
   // ---- filling in
 

@@ -17,9 +17,11 @@ const PICTURE = /^(https?:\/\/|\/(?!\/)|data:image\/(png|jpe?g|gif|webp);)/i
 
 purify.addHook('afterSanitizeAttributes', (node) => {
   if (node instanceof HTMLElement && node.hasAttribute('style')) {
-    const kept = STYLES.map((name) => [name, node.style.getPropertyValue(name)]).filter(([, value]) => value)
+    const kept = STYLES.map((name) => [name, node.style.getPropertyValue(name)]).filter(
+      ([, value]) => value && value !== 'initial',
+    )
     node.removeAttribute('style')
-    for (const [name, value] of kept) if (!/url\(/i.test(value!)) node.style.setProperty(name!, value!)
+    for (const [name, value] of kept) node.style.setProperty(name!, value!)
   }
   if (!WEB.test(node.getAttribute('href') ?? '')) node.removeAttribute('href')
   if (!PICTURE.test(node.getAttribute('src') ?? '')) node.removeAttribute('src')

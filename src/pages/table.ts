@@ -24,9 +24,10 @@ export const documentFolders = (): string[] =>
 export async function findPage(path: string): Promise<Component | undefined> {
   const file = files[`/src${path}.page.vue`]
   if (file) return (await file()).default
-  const slash = path.lastIndexOf('/')
-  const bill = bills[`/src${path.slice(0, slash)}/bill.ts`]
-  if (!bill) return undefined
-  const [{ default: definition }, { billPage }] = await Promise.all([bill(), import('@/bill/billPage')])
-  return billPage(definition, path.slice(slash + 1))
+  const [bill, { billPage }] = await Promise.all([findBill(path), import('@/bill/billPage')])
+  return bill && billPage(bill, path.slice(path.lastIndexOf('/') + 1))
 }
+
+/** The document to whose folder a page belongs. */
+export const findBill = async (path: string): Promise<AnyBill | undefined> =>
+  (await bills[`/src${path.slice(0, path.lastIndexOf('/'))}/bill.ts`]?.())?.default

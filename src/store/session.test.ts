@@ -19,6 +19,7 @@ async function start(how: 'reload' | 'restart' = 'reload') {
   pages.startPages({
     tabs: [{ path: '/pages/first', text: '', icon: '' }],
     find: async () => ({}),
+    entered: () => {},
     allowed: () => true,
   })
   session.resumeSession()

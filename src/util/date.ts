@@ -7,6 +7,8 @@ const write = (value: ConfigType, format: string): string => {
 
 /** "YYYY-MM-DD"; empty for what is no date. */
 export const dateFormatter = (value: ConfigType): string => write(value, 'YYYY-MM-DD')
+/** "YYYY-MM-DD HH:mm", as lists show it. */
+export const minuteFormatter = (value: ConfigType): string => write(value, 'YYYY-MM-DD HH:mm')
 export const timeFormatter = (value: ConfigType): string => write(value, 'YYYY-MM-DD HH:mm:ss')
 
 export const today = (): string => dateFormatter(new Date())

@@ -3,7 +3,7 @@ import { get, post } from '../client'
 import type { PageQuery, PageResult, ProcessTask } from '../types'
 
 /** A person or unit that may be given a task. */
-export interface Executor {
+export type Executor = {
   id: string
   name: string
   /** "4" is a person in a post */
@@ -11,7 +11,6 @@ export interface Executor {
   fullId?: string
   fullName?: string
   children?: Executor[]
-  childData?: Executor[]
 }
 
 /** A node that the document can go to, or that is only told of it. */
@@ -40,6 +39,11 @@ export interface ProcessAction {
   noticeInfoParams?: NodeParams[]
 }
 
+export interface ProcessDefinition {
+  processonDefinitionId: string
+  name: string
+}
+
 export type ActionName = 'advance' | 'back' | 'abort' | 'transfer' | 'special'
 
 const base = '/act/common/process'
@@ -52,7 +56,7 @@ export const act = (name: ActionName, taskId: string, action: ProcessAction) =>
   post(base + at`/${name}/${taskId}`, action)
 
 export const getProcessList = (processDefKey: string, initiatorPmsId?: string) =>
-  get<{ processonDefinitionId: string }[]>(base + at`/list/${processDefKey}`, { initiatorPmsId })
+  get<ProcessDefinition[]>(base + at`/list/${processDefKey}`, { initiatorPmsId })
 
 export const getNextTaskNodes = (type: string, taskId: string) =>
   get<{ userTaskInfos: NextNode[]; noticeInfos: NextNode[] }>(base + at`/next-taskNodes/${type}/${taskId}`)

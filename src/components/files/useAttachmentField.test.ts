@@ -49,7 +49,7 @@ it('keeps the stored ids while they cannot be shown, and shows them on another t
 })
 
 it('is not disturbed by the late answer to another record', async () => {
-  let fail = (_: Error) => {}
+  let fail: (reason: Error) => void = () => {}
   answer.mockReturnValueOnce(new Promise((_, reject) => (fail = reject))).mockResolvedValueOnce(stored('b'))
   const field = open('a')
   field.ids.value = 'b'

@@ -16,7 +16,7 @@ export function useOrgBrowser(load: LoadOrgs, opened: () => void) {
     tops.value = await load()
     path.value = []
     units.value = tops.value
-    if (tops.value.length === 1) await enter(tops.value)
+    if (tops.value.length === 1) void enter(tops.value)
   }
 
   async function enter(way: OrgNode[]): Promise<void> {

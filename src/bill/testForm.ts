@@ -1,0 +1,69 @@
+/** For tests: a document's form without its drawing, in a page of its own, before a real back end (`useClient`). */
+import 'fake-indexeddb/auto'
+import { createPinia, setActivePinia } from 'pinia'
+import { createApp, defineComponent, h, type App } from 'vue'
+import { get } from '@/api/client'
+import { overlays } from '@/platform/dialog'
+import { openPage, startPages, topPage } from '@/platform/pages'
+import { pageKey } from '@/platform/usePage'
+import { LoginByUsername } from '@/store/session'
+import { useUserStore } from '@/store/user'
+import { getMenuObjByMenuPath } from '@/store/who'
+import type { AnyBill } from './define'
+import { useBillForm, type BillForm } from './useBillForm'
+
+let started = false
+const apps: App[] = []
+
+export async function signIn(username: string): Promise<void> {
+  setActivePinia(createPinia())
+  if (!started)
+    startPages({
+      tabs: [{ path: '/pages/first', text: '', icon: '' }],
+      find: async () => ({}),
+      entered: () => {},
+      allowed: () => true,
+    })
+  started = true
+  await LoginByUsername({ username, password: username }, { automatic: false, remember: false })
+}
+
+/** The form at "/views" + path with the given query, loaded. Its menu decides about approval. */
+export async function openForm(
+  bill: AnyBill,
+  path: string,
+  query: Record<string, string> = { operateType: 'add' },
+): Promise<BillForm> {
+  const menu = getMenuObjByMenuPath(`${path}/index`)
+  if (menu) useUserStore().SET_MENU(menu)
+  openPage(`/views${path}/form`, query)
+  let form: BillForm | undefined
+  const app = createApp(
+    defineComponent({
+      setup() {
+        form = useBillForm(bill)
+        return () => h('i')
+      },
+    }),
+  )
+  app.provide(pageKey, topPage()!)
+  app.mount(document.createElement('div'))
+  apps.push(app)
+  while (form!.status.value === 'loading') await new Promise((done) => setTimeout(done, 5))
+  return form!
+}
+
+export function closeForms(): void {
+  for (const app of apps.splice(0)) app.unmount()
+  overlays.modals = []
+}
+
+/** Answers the next question that the app asks, and says what it was. */
+export async function answer(confirmed: boolean): Promise<string> {
+  while (!overlays.modals.length) await new Promise((done) => setTimeout(done, 5))
+  const [question] = overlays.modals
+  question!.answer(confirmed)
+  return question!.content
+}
+
+export const stored = <T>(api: string, id: string): Promise<T> => get<T>(`${api}/${id}`)

@@ -1,0 +1,144 @@
+import { afterEach, beforeAll, describe, expect, it } from 'vitest'
+import { post, put } from '@/api/client'
+import type { BillRecord } from '@/api/types'
+import { overlays } from '@/platform/dialog'
+import { useUserStore } from '@/store/user'
+import { useClient } from '../../tests/client'
+import { defineBill } from './define'
+import { amount, date, lines, project, quantity } from './kinds'
+import { answer, closeForms, openForm, signIn, stored } from './testForm'
+
+const client = useClient()
+const api = '/pmproject/PmSubOrder'
+const path = '/pmproject/PmSubOrder'
+const own = (record: object = {}) => ({
+  billStateId: '0',
+  createUserId: useUserStore().userInfo.id,
+  attachment: 'a,b',
+  unknown: { kept: [1] },
+  ...record,
+})
+/** The server takes the creator of a new record from the login, so that another one has to be written afterwards. */
+const store = async (record: object = {}): Promise<BillRecord> =>
+  put<BillRecord>(api, { ...(await post<BillRecord>(api, own())), ...record })
+const writes = () =>
+  client.sent.filter(({ call }) => /^(POST|PUT|DELETE)/.test(call) && call.includes(api)).map(({ call }) => call)
+
+const bill = defineBill({
+  api,
+  objOpt: {
+    money: amount('预估金额'),
+    billDate: date('签发日期'),
+    projectName: project('项目名称'),
+    signPerson: '签发人',
+    details: lines('明细', { material: '物资', number: quantity('数量') }),
+  },
+  list: { add: true },
+  form: {
+    required: ['money'],
+    project: { projectId: 'sealed' },
+    changes: { projectName: { clears: ['signPerson'] } },
+    lines: {
+      details: {
+        add: true,
+        required: ['number'],
+        limits: [{ of: 'number', per: 'material', max: () => '10', says: ({ material }) => `${material}超量` }],
+      },
+    },
+  },
+})
+
+beforeAll(() => signIn('zhoumin'))
+afterEach(closeForms)
+
+describe('saving', () => {
+  it('keeps what the phone does not know, and sends nothing for an unchanged record', async () => {
+    const { id } = await store({ billDate: '2026-01-02' })
+    const form = await openForm(bill, path, { operateType: 'edit', id })
+    client.sent.length = 0
+    expect(await form.saveData(false)).toBe('unchanged')
+    form.setValue('signPerson', '王工')
+    expect(await form.saveData(false)).toBe('saved')
+    expect(await form.saveData(false)).toBe('unchanged')
+    expect(writes()).toEqual([`PUT /api${api}`])
+    expect(await stored(api, id)).toMatchObject({ signPerson: '王工', attachment: 'a,b', unknown: { kept: [1] } })
+  })
+
+  it('makes one document of two taps', async () => {
+    const form = await openForm(bill, path)
+    expect(await Promise.all([form.saveData(false), form.saveData(false)])).toEqual(['saved', 'refused'])
+    expect(form.dataForm.value.createUserId).toBe(useUserStore().userInfo.id)
+  })
+
+  it('is impossible after a failed load, until the record is there', async () => {
+    const { id } = await store()
+    client.backend.fault({ match: `GET ${api}/${id}`, times: 1, status: 500, msg: '' })
+    const form = await openForm(bill, path, { operateType: 'edit', id })
+    expect([form.status.value, form.editable.value, await form.saveData(true)]).toEqual(['failed', false, 'refused'])
+    await form.loadData()
+    expect(form.editable.value).toBe(true)
+  })
+
+  it('stops for a sealed project before anything is sent', async () => {
+    const { id } = await post<{ id: string }>('/pmproject/PmProjectInfo', { financeState: '1' })
+    const form = await openForm(bill, path)
+    form.setValue('projectId', id)
+    form.setValue('money', '1')
+    client.sent.length = 0
+    expect([await form.saveData(true), overlays.toast]).toEqual(['refused', '当前项目已封账，请重新选择！'])
+    expect(await form.start()).toEqual({ cancel: true })
+    expect(writes()).toEqual([])
+  })
+})
+
+describe('completing', () => {
+  it('shows "已完成" only when the server has answered, and can be repeated', async () => {
+    const { id } = await store({ money: '5' })
+    const form = await openForm(bill, path, { operateType: 'edit', id })
+    client.backend.fault({ match: `PUT ${api}`, times: 1, status: 500, msg: '' })
+    const first = form.submitHandle()
+    expect(await answer(true)).toContain('此操作将完成当前单据的填报')
+    expect([await first, form.dataForm.value.billStateId, form.editable.value]).toEqual(['failed', '0', true])
+    const second = form.submitHandle()
+    await answer(true)
+    expect(await second).toBe('saved')
+    expect(await stored(api, id)).toMatchObject({ billStateId: '4', billState: '已完成' })
+  })
+
+  it('is refused while something is missing or beyond its limit', async () => {
+    const form = await openForm(bill, path)
+    expect(await form.submitHandle()).toBe('refused')
+    expect(form.errors.value).toEqual({ money: '预估金额不能为空' })
+    form.setValue('money', 0)
+    form.changeLines('details', [
+      { material: '钢筋', number: '6' },
+      { material: '水泥', number: '' },
+      { material: '钢筋', number: '4.01' },
+    ])
+    expect(form.errors.value).toEqual({ 'details.1.number': '数量不能为空' })
+    form.linesOf('details')[1]!.number = '1'
+    expect(await form.dataFormValid()).toBe(false)
+    expect(form.errors.value).toEqual({ 'details.0.number': '钢筋超量' })
+    form.linesOf('details')[2]!.number = '4.00'
+    expect(await form.dataFormValid()).toBe(true)
+  })
+})
+
+it.each([
+  ['the creator of a draft', { billStateId: '0' }, {}, [true, true, true]],
+  ['another user', { billStateId: '0', createUserId: '1' }, {}, [false, false, true]],
+  ['its creator at the first node', { billStateId: '1' }, { nodeKey: 'usertask1' }, [true, true, true]],
+  [
+    'its creator at the first node under a post of somebody else',
+    { billStateId: '1' },
+    { nodeKey: 'userTask1', psmId: '' },
+    [false, true, true],
+  ],
+  ['its creator at a later node', { billStateId: '1' }, { nodeKey: 'userTask2' }, [false, true, true]],
+  ['a document that was completed without approval', { billStateId: '4' }, {}, [false, false, false]],
+])('%s', async (_, record, query, expected) => {
+  const { id } = await store(record)
+  const form = await openForm(bill, path, { operateType: 'edit', id, ...query })
+  expect([form.editable.value, form.approves.value, form.inApproval.value]).toEqual(expected)
+  expect(form.submits.value).toBe(false)
+})

@@ -1,0 +1,50 @@
+import Viewer from 'bpmn-js/lib/Viewer'
+import 'bpmn-js/dist/assets/diagram-js.css'
+import type Canvas from 'diagram-js/lib/core/Canvas'
+import type ElementRegistry from 'diagram-js/lib/core/ElementRegistry'
+import type { Connection } from 'diagram-js/lib/model/Types'
+
+export interface ProcessChart {
+  /** BPMN 2.0; empty for a document without approval */
+  xml?: string
+  /** the way that the document has taken */
+  tasks?: Step[]
+}
+interface Step {
+  /** the element that it left */
+  sourceNodeKey: string
+  /** the node that it reached */
+  nodeKey: string
+  /** empty while somebody is to act there */
+  endTime?: string
+}
+
+const MARGIN = 16
+/** Smaller than this its words cannot be read: then it scrolls. */
+const SMALLEST = 0.85
+
+/** Draws a process into the element and shows how far the document has come. */
+export async function drawChart(container: HTMLElement, { xml = '', tasks = [] }: ProcessChart): Promise<Viewer> {
+  const viewer = new Viewer({ container, textRenderer: { defaultStyle: { fontFamily: 'inherit', fontSize: 14 } } })
+  await viewer.importXML(xml)
+  const canvas = viewer.get<Canvas>('canvas')
+  const elements = viewer.get<ElementRegistry>('elementRegistry')
+
+  const mark = (id: string, name: string) => elements.get(id) && canvas.addMarker(id, name)
+  for (const { sourceNodeKey, nodeKey, endTime } of tasks) {
+    mark(sourceNodeKey, 'passed')
+    mark(nodeKey, endTime === '' ? 'current' : 'passed')
+    const ways: Connection[] = elements.get(sourceNodeKey)?.outgoing ?? []
+    for (const { id, target } of ways) if (target?.id === nodeKey) mark(id, 'passed')
+  }
+
+  const { x, y, width, height } = canvas.viewbox().inner
+  const room = { x: x - MARGIN, y: y - MARGIN, width: width + 2 * MARGIN, height: height + 2 * MARGIN }
+  const scale = Math.max(SMALLEST, Math.min(1, container.clientWidth / room.width))
+  container.style.minWidth = `${room.width * scale}px`
+  container.style.height = `${room.height * scale}px`
+  canvas.resized()
+  canvas.viewbox(room)
+  container.querySelector('.current')?.scrollIntoView({ block: 'center', inline: 'center' })
+  return viewer
+}

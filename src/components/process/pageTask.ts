@@ -1,0 +1,14 @@
+import { shallowReactive } from 'vue'
+import type { ProcessTask } from '@/api/types'
+import type { Page } from '@/platform/pages'
+
+export type PageTask = Pick<ProcessTask, 'taskId' | 'nodeKey' | 'nodeName'>
+
+/** The first tasks of approvals started on a page. They stay with it, so that no document is started twice. */
+const started = shallowReactive(new WeakMap<Page, PageTask>())
+
+export const keepTask = (page: Page, task: PageTask): void => void started.set(page, task)
+
+/** The task that a page acts on: the one in its address, else that of the approval started there. */
+export const taskOf = (page: Page): Partial<PageTask> =>
+  page.options.taskId ? page.options : (started.get(page) ?? page.options)

@@ -1,0 +1,191 @@
+/** One decision on a document: the opinion, where the document goes, and the tasks that follow. */
+import { onBeforeMount, ref } from 'vue'
+import {
+  addObj,
+  getCurrentApproval,
+  getLoad,
+  getTaskConfig,
+  initTaskConfig,
+  putObj,
+  saveApproval,
+  type TaskConfig,
+  type TaskSource,
+} from '@/api/activiti/approval'
+import { act, getNextTaskNodes, type ActionName, type NextNode, type NodeParams } from '@/api/activiti/process'
+import { entityClient } from '@/api/client'
+import type { BillRecord, SysApproval } from '@/api/types'
+import { findBill } from '@/pages/table'
+import { bus } from '@/platform/bus'
+import { whileLoading } from '@/platform/dialog'
+import { backPage } from '@/platform/pages'
+import { onPageBack, usePage } from '@/platform/usePage'
+import { getCurrPsmInfo } from '@/store/who'
+import { now } from '@/util/date'
+import { isPerson } from './executors'
+import { tellUnanswered } from './tellUnanswered'
+import type { Handed } from './useProcessBar'
+
+export const titles: Record<ActionName, string> = {
+  advance: '流转',
+  back: '回退',
+  abort: '终止',
+  transfer: '转办',
+  special: '特批',
+}
+const isAction = (name: string): name is ActionName => name in titles
+
+const withPeople = (node: NextNode): NextNode => ({ ...node, executors: node.executors.filter(isPerson) })
+
+export function useConfirmation() {
+  const page = usePage()
+  const { taskId = '', dataId = '', nodeKey = '', nodeName = '', advanceType = '' } = page.options
+  const { processDefKey = '', routePath = '', specialGoods } = page.options
+  // Only the process bar opens this page with something in memory
+  const handed = page.handed as Handed | undefined
+
+  const status = ref<'loading' | 'ready' | 'failed'>('loading')
+  const dataForm = ref<Partial<SysApproval>>({})
+  const userTaskInfos = ref<NextNode[]>([])
+  const noticeInfos = ref<NextNode[]>([])
+  const taskList = ref<TaskConfig[]>([])
+  const showTaskList = ref(false)
+  const rememberConfigTask = ref(true)
+  /** the server has taken the decision; only the tasks may still have to be given out */
+  const decided = ref(false)
+  let source: TaskSource
+  let stored = ''
+
+  // ---- loading
+
+  /** After a reload nothing is left in memory: the document is asked for by its address. */
+  async function loadRow(): Promise<Partial<BillRecord>> {
+    if (handed) return handed.row
+    const bill = await findBill(`/views${routePath}`)
+    return bill ? entityClient(bill.api).getObj(dataId) : {}
+  }
+
+  async function load(): Promise<void> {
+    status.value = 'loading'
+    try {
+      const [row, opinion, configs, first, next] = await Promise.all([
+        loadRow(),
+        getCurrentApproval(nodeKey, dataId, taskId, true),
+        getLoad(),
+        initTaskConfig(),
+        getNextTaskNodes(advanceType, taskId),
+      ])
+      const { createPsmFullId = '', projectId = '', projectName = '' } = row
+      source = { businessId: dataId, createPsmFullId, projectId, projectName }
+      dataForm.value = {
+        ...opinion,
+        mainId: dataId,
+        taskId,
+        nodeKey,
+        nodeName,
+        commonWord: opinion.commonWord || '0',
+        approvalOpinion: '同意',
+        approvalDate: now(),
+        user: getCurrPsmInfo()?.user,
+      }
+      showTaskList.value = configs.length > 0
+      taskList.value = first
+      userTaskInfos.value = next.userTaskInfos.map(withPeople)
+      noticeInfos.value = next.noticeInfos.map(withPeople)
+      status.value = 'ready'
+    } catch {
+      status.value = 'failed'
+    }
+  }
+  onBeforeMount(load)
+
+  // ---- choosing
+
+  /** Nodes of one group are chosen together, and only one group is. */
+  function choose({ group, checked }: NextNode): void {
+    for (const node of userTaskInfos.value) node.checked = node.group === group ? !checked : checked
+  }
+
+  /** Tasks that were listed stay as they were filled in; new ones are made ready for this document. */
+  async function chooseTasks(chosen: TaskConfig[]): Promise<void> {
+    const listed = new Set(taskList.value.map(({ id }) => id))
+    const ids = new Set(chosen.map(({ id }) => id))
+    const configs = chosen.filter(({ id }) => !listed.has(id))
+    try {
+      const more = configs.length ? await whileLoading('加载中', getTaskConfig({ ...source, configs })) : []
+      taskList.value = [...taskList.value.filter(({ id }) => ids.has(id)), ...more]
+    } catch (error) {
+      tellUnanswered(error)
+    }
+  }
+
+  // ---- deciding: a repeated submit repeats only what has not succeeded
+
+  const paramsOf = (nodes: NextNode[]): NodeParams[] =>
+    nodes
+      .filter(({ checked }) => checked)
+      .map((node) => ({
+        ...node,
+        routePath: node.routePath ?? handed?.task?.routePath ?? routePath,
+        executors: node.executors.map(({ id }) => id),
+      }))
+
+  async function saveOpinion(): Promise<void> {
+    if (JSON.stringify(dataForm.value) === stored) return
+    const saved = await (dataForm.value.id ? putObj : addObj)(dataForm.value)
+    dataForm.value = { ...dataForm.value, ...saved }
+    stored = JSON.stringify(dataForm.value)
+  }
+
+  async function decide(name: ActionName): Promise<void> {
+    await act(name, taskId, {
+      processDefKey: handed?.task?.processDefId ?? processDefKey,
+      dataId,
+      taskInfoParams: paramsOf(userTaskInfos.value),
+      noticeInfoParams: paramsOf(noticeInfos.value),
+    })
+    decided.value = true
+    bus.emit('processBack', { taskId })
+  }
+
+  async function submit(): Promise<void> {
+    if (status.value !== 'ready' || !isAction(advanceType)) return
+    try {
+      await whileLoading('加载中', async () => {
+        if (!decided.value) {
+          await saveOpinion()
+          await decide(advanceType)
+        }
+        await saveApproval({ ...source, rememberConfigTask: rememberConfigTask.value, task: taskList.value })
+      })
+      leave()
+    } catch (error) {
+      tellUnanswered(error)
+    }
+  }
+
+  /** Back to where the user opened the form from; a forwarded form has one more page below it. */
+  const leave = (): void => backPage(specialGoods === 'true' ? 3 : 2)
+
+  onPageBack(() => {
+    if (!decided.value) return true
+    leave()
+    return false
+  })
+
+  return {
+    taskId,
+    title: isAction(advanceType) ? titles[advanceType] : '审批',
+    status,
+    dataForm,
+    userTaskInfos,
+    noticeInfos,
+    taskList,
+    showTaskList,
+    rememberConfigTask,
+    decided,
+    load,
+    choose,
+    chooseTasks,
+    submit,
+  }
+}

@@ -1,0 +1,137 @@
+import { computed } from 'vue'
+import { getProcessList, start, type ActionName, type ProcessDefinition } from '@/api/activiti/process'
+import type { BillRecord, ProcessTask } from '@/api/types'
+import { billFormMixin } from '@/bill/billFormMixin'
+import { holdsPost, isCreator, sameNode } from '@/bill/rules'
+import { EDITING, PROCESSING } from '@/bill/states'
+import { useAt } from '@/bill/useAt'
+import type { HookAnswer } from '@/bill/useBillForm'
+import { pick } from '@/components/picker/pick'
+import { toast, whileLoading } from '@/platform/dialog'
+import { openPage, type Page } from '@/platform/pages'
+import { usePage } from '@/platform/usePage'
+import { keepTask, taskOf } from './pageTask'
+import { tellUnanswered } from './tellUnanswered'
+
+export interface ProcessBarProps {
+  processDefKey: string
+  /** the document */
+  dataForm: BillRecord
+  /** checks and stores the document before its approval starts */
+  start: () => Promise<HookAnswer>
+  /** stores what an approver changed before he sends the document on */
+  advance: () => Promise<HookAnswer>
+  /** acts on this task's document instead of the form's */
+  task?: ProcessTask
+}
+
+/** What the confirmation page gets in memory. */
+export interface Handed {
+  row: BillRecord
+  task?: ProcessTask
+}
+
+const actions = [
+  { key: 'advance', text: '流转', icon: 'advance' },
+  { key: 'back', text: '回退', icon: 'return' },
+  { key: 'abort', text: '终止', icon: 'abort' },
+  { key: 'transfer', text: '转办', icon: 'transfer' },
+  { key: 'chart', text: '查看流程图', icon: 'flow' },
+] as const
+export type Entry = (typeof actions)[number]['key']
+
+/** Signed in the browser, outside this app. */
+const SIGNING = 'CONTRACTSIGN'
+
+/** "/pmproject/PmSubOrder/index" for the form "views/pmproject/PmSubOrder/form" */
+const routePath = (route: string): string => `${route.slice(route.indexOf('/'), route.lastIndexOf('/'))}/index`
+
+/** Pages with an action under way. The menu may close meanwhile, and open again. */
+const acting = new WeakSet<Page>()
+
+export function useProcessBar(props: ProcessBarProps) {
+  const page = usePage()
+  const at = useAt()
+  const { options } = page
+  const signing = options.nodeKey === SIGNING
+  if (signing) toast('请前往网页端进行电签！')
+
+  const entries = computed(() => {
+    const { id, billStateId, createUserId } = props.dataForm
+    const { taskId, nodeKey } = taskOf(page)
+    const acts = !signing && options.mode !== 'view'
+    const decides = acts && billStateId === PROCESSING && Boolean(taskId)
+    const starts = acts && billStateId === EDITING && !options.taskId
+    const shown: Record<Entry, boolean> = {
+      advance: holdsPost(at()) && (decides || (starts && (!createUserId || isCreator(props.dataForm, at())))),
+      back: holdsPost(at()) && decides && !sameNode(nodeKey, 'userTask1'),
+      abort: decides,
+      transfer: decides,
+      chart: Boolean(id) && billStateId !== EDITING,
+    }
+    return actions.filter(({ key }) => shown[key])
+  })
+
+  async function choose(list: ProcessDefinition[]): Promise<ProcessDefinition | undefined> {
+    if (!list.length) toast('没有可用的审批流程，请联系管理员')
+    return list.length > 1 ? pick((await import('./SelectProcess.vue')).default, { list }) : list[0]
+  }
+
+  /** Answers the document as it went into approval, or nothing when it did not. */
+  async function begin(): Promise<BillRecord | undefined> {
+    const { cancel, data } = await props.start()
+    if (cancel || !(await billFormMixin.busyWaitDialog('审批流程一旦发起不可取消，确认是否发起审批流程?'))) return undefined
+    const row = { ...props.dataForm, ...data }
+    const definition = await choose(await whileLoading('加载中', getProcessList(props.processDefKey)))
+    if (!definition) return undefined
+    const task = await whileLoading(
+      '加载中',
+      start({
+        processDefKey: props.processDefKey,
+        dataId: row.id,
+        processDefId: definition.processonDefinitionId,
+        taskInfoParams: [{ routePath: routePath(page.route), executors: [] }],
+      }),
+    )
+    keepTask(page, task)
+    return row
+  }
+
+  async function confirm(advanceType: ActionName): Promise<void> {
+    const row = taskOf(page).taskId ? props.dataForm : await begin()
+    if (!row) return
+    const { cancel, data } = advanceType === 'advance' ? await props.advance() : { cancel: false }
+    if (cancel) return
+    const { taskId, nodeKey, nodeName } = taskOf(page)
+    const { processDefKey, task } = props
+    openPage(
+      '/components/process/processConfirmation',
+      {
+        taskId,
+        advanceType,
+        dataId: row.id,
+        nodeKey,
+        nodeName,
+        processDefKey,
+        routePath: routePath(page.route),
+        specialGoods: options.specialGoods,
+      },
+      { row: { ...row, ...data }, task } satisfies Handed,
+    )
+  }
+
+  async function act(key: Entry): Promise<void> {
+    if (key === 'chart') return openPage('/components/process-design/index', { businessKey: props.dataForm.id })
+    if (acting.has(page)) return
+    acting.add(page)
+    try {
+      await confirm(key)
+    } catch (error) {
+      tellUnanswered(error)
+    } finally {
+      acting.delete(page)
+    }
+  }
+
+  return { entries, act }
+}

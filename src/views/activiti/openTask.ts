@@ -1,0 +1,27 @@
+import type { ProcessTask } from '@/api/types'
+import { openPage } from '@/platform/pages'
+import { useUserStore } from '@/store/user'
+
+const formOf = (routePath: string): string => `/views${routePath.replace(/\/index$/, '/form')}`
+
+/** Opens the document of a waiting task in the post that has to act. */
+export function openTask(task: ProcessTask): void {
+  const { routePath, executorPsmId, dataId, taskId, nodeKey, nodeName, status, taskTitle, showReviewDict } = task
+  const user = useUserStore()
+  user.SET_MENU({ routePath })
+  user.SET_PSMID(executorPsmId)
+  openPage(formOf(routePath), {
+    dataId,
+    taskId,
+    nodeKey,
+    nodeName,
+    status,
+    taskTitle,
+    psmId: executorPsmId,
+    showReviewDict,
+  })
+}
+
+/** Opens the document of a task that was decided, to be read. */
+export const openDone = ({ routePath, dataId }: ProcessTask): void =>
+  openPage(formOf(routePath), { dataId, mode: 'view' })

@@ -1,0 +1,54 @@
+import { ref } from 'vue'
+import { getWorkReports } from '@/api/activiti/work'
+import { getMainPosPsmInfo } from '@/store/who'
+import { useWork } from './useWork'
+
+export interface ReportFilter {
+  startTime: string
+  endTime: string
+  reportingTypeArr: string[]
+}
+
+/** Whose reports: the index of a tab is what the server calls `sign`. */
+export const tabValue = ['全部', '我提交的', '我收到的']
+const SUBMITTED = 1
+
+/** The work reports that the user wrote or received. */
+export function useWorkReports() {
+  const sign = ref(0)
+  const searchForm = ref<ReportFilter>({ startTime: '', endTime: '', reportingTypeArr: [] })
+
+  const { list } = useWork(
+    (page) => {
+      const { startTime, endTime, reportingTypeArr } = searchForm.value
+      return getWorkReports({
+        ...page,
+        sign: sign.value,
+        createDptId: sign.value === SUBMITTED ? '' : getMainPosPsmInfo()?.dptId,
+        filterTypes: JSON.stringify({ reportingType: 30 }),
+        entityExt: { reportingType: reportingTypeArr },
+        smartNames: ['createUser', 'recipientUser'],
+        conditionFormat: '1a(1)',
+        customFilters: JSON.stringify([
+          { name: 'startTime', filterType: '13', filterValue: startTime },
+          { name: 'endTime', filterType: '15', filterValue: endTime },
+        ]),
+      })
+    },
+    { size: 20, event: 'formBack' },
+  )
+
+  return {
+    list,
+    searchForm,
+    getCurrentList(index: number) {
+      sign.value = index
+      void list.reload()
+    },
+    getFilterList(filter: ReportFilter) {
+      searchForm.value = filter
+      void list.reload()
+    },
+  }
+}
+export type WorkReports = ReturnType<typeof useWorkReports>

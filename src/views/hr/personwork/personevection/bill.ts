@@ -1,0 +1,34 @@
+import { defineBill } from '@/bill/define'
+import { amount, date, long, time, yesNo } from '@/bill/kinds'
+import { applicant, fromPost, ownOnly } from '../applicant'
+
+export default defineBill({
+  api: '/hr/hrofficialbusinessapplication',
+  processDefKey: 'HrOfficialBusinessApplication2',
+  objOpt: {
+    billDate: date('申请日期'),
+    ...applicant,
+    address: '出差地点',
+    startTime: time('出差开始时间'),
+    endTime: time('出差结束时间'),
+    reason: long('出差事由'),
+    whetherAksPayment: yesNo('是否请款'),
+    budgetAmount: amount('预算金额'),
+  },
+  list: {
+    pageSize: 10,
+    query: ownOnly,
+    smartNames: ['address', 'budgetAmount'],
+    filterTypes: { createTime: 20, billStateId: 30, whetherAksPayment: 30 },
+    card: [
+      [({ dept }) => `部门 : ${dept}`, 'address'],
+      [({ reason }) => `理由 : ${reason}`, 'createUser'],
+    ],
+    add: true,
+  },
+  form: {
+    start: fromPost,
+    required: ['dept', 'post', 'address', 'startTime', 'endTime', 'reason'],
+    periods: [['startTime', 'endTime', '出差结束时间不能早于出差开始时间']],
+  },
+})

@@ -1,0 +1,32 @@
+import { defineBill } from '@/bill/define'
+import { code, date, long, time } from '@/bill/kinds'
+import { applicant, fromPost, ownOnly } from '../applicant'
+
+export default defineBill({
+  api: '/hr/hrleaveapplication',
+  processDefKey: 'HrLeaveApplication',
+  objOpt: {
+    billDate: date('请假日期'),
+    ...applicant,
+    leaveType: code('请假类型', 'vacation_type'),
+    leaveStartTime: time('请假开始时间'),
+    leaveEndTime: time('请假结束时间'),
+    leaveBackTime: time('销假时间'),
+    leaveCause: long('请假原因'),
+    visitFamily: code('探亲对象', 'visit_object'),
+  },
+  list: {
+    pageSize: 10,
+    query: ownOnly,
+    smartNames: ['leaveCause'],
+    filterTypes: { createTime: 20, billStateId: 30, leaveType: 30 },
+    card: ['createUser', ['leaveCause', 'createTime']],
+    tags: ['leaveType'],
+    add: true,
+  },
+  form: {
+    start: fromPost,
+    required: ['dept', 'post', 'leaveType', 'leaveStartTime', 'leaveEndTime', 'leaveCause'],
+    periods: [['leaveStartTime', 'leaveEndTime', '请假结束时间不能早于请假开始时间']],
+  },
+})

@@ -1,0 +1,63 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { useApp } from './app'
+
+const app = useApp()
+
+async function gallery(section: string): Promise<Page> {
+  const page = await app.signedIn()
+  await app.open(page, '/components/gallery/index')
+  await page.getByRole('tab', { name: section }).click()
+  return page
+}
+
+async function drag(page: Page, from: { x: number; y: number }, x: number, y: number): Promise<void> {
+  await page.mouse.move(from.x, from.y)
+  await page.mouse.down()
+  await page.mouse.move(from.x + x, from.y + y, { steps: 8 })
+  await page.mouse.up()
+}
+
+test('an amount is edited raw, with the caret where it was put', async () => {
+  const page = await gallery('表单')
+  const amount = page.getByLabel('入库金额')
+  await amount.fill('1234567.89')
+  await amount.blur()
+  await expect.poll(() => amount.inputValue()).toBe('1,234,567.89')
+
+  await amount.focus()
+  await page.keyboard.press('Home')
+  await page.keyboard.type('9x.8')
+  expect(await amount.inputValue()).toBe('9.81')
+})
+
+test('the back key closes a sheet and stays on the page', async () => {
+  const page = await gallery('表单')
+  await page.getByLabel('入库日期').click()
+  const confirm = page.getByRole('button', { name: '确定' })
+  await confirm.waitFor()
+  await page.goBack()
+  await confirm.waitFor({ state: 'hidden' })
+  expect(page.url()).toContain('/components/gallery/index')
+})
+
+test('the calendar slides by the week, and a free hour of the day can be asked for', async () => {
+  const page = await gallery('日程')
+  const monday = page.locator('.track ol:not([inert]) button').first()
+  const before = await monday.getAttribute('aria-label')
+  const { x, y } = (await monday.boundingBox())!
+  await drag(page, { x: x + 250, y: y + 20 }, -200, 0)
+  await expect.poll(() => monday.getAttribute('aria-label')).not.toBe(before)
+
+  await monday.click()
+  const grid = page.locator('.day-grid')
+  await grid.click({ position: { x: 200, y: 17 * 64 + 4 } })
+  const proposal = page.getByRole('button', { name: '再次点击新建日程' })
+  await expect.poll(() => proposal.innerText()).toContain('16:30 - 18:30')
+
+  const box = (await proposal.boundingBox())!
+  await drag(page, { x: box.x + 150, y: box.y + 64 }, 0, 33)
+  await expect.poll(() => proposal.innerText()).toContain('17:00 - 19:00')
+  await proposal.click({ position: { x: 150, y: 64 } })
+  await page.getByRole('status').getByText('17:00:00').waitFor()
+})

@@ -1,0 +1,47 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { useApp } from './app'
+
+const app = useApp()
+
+async function openPicker(name: string): Promise<Page> {
+  const page = await app.signedIn()
+  await app.open(page, '/components/gallery/index')
+  await page.getByText('选择', { exact: true }).click()
+  await page.locator('.field', { hasText: name }).getByRole('button').click()
+  return page
+}
+const person = (page: Page, name: string) => page.getByRole('checkbox', { name }).first()
+
+test('what was ticked outlives a search, and a late answer of an older search is dropped', async () => {
+  const page = await openPicker('多个用户')
+  await person(page, '陈志远').click()
+
+  const search = page.getByPlaceholder('请输入搜索内容')
+  const words = (text: string) => `keyword=${encodeURIComponent(text)}`
+  app.backend.fault({ match: `GET /admin/org/getOrgList?*${words('周敏')}*`, times: 1, delay: 1500 })
+  const late = page.waitForResponse((answer) => answer.url().includes(words('周敏')))
+  await Promise.all([page.waitForRequest((request) => request.url().includes(words('周敏'))), search.fill('周敏')])
+  await search.fill('王雪梅')
+  await person(page, '王雪梅').click()
+  await (await late).finished()
+  expect(await page.getByRole('checkbox').allInnerTexts()).toEqual([expect.stringContaining('王雪梅')])
+
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByText('陈志远、王雪梅').waitFor()
+})
+
+test('the back key closes the picker and stays on the page', async () => {
+  const page = await openPicker('一个组织')
+  await page.getByRole('dialog').waitFor()
+  await page.goBack()
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  expect(page.url()).toContain('/components/gallery/index')
+})
+
+test('a list that got no answer can be asked for again', async () => {
+  app.backend.fault({ match: 'GET /admin/role/getRoleListByCurrUserId', times: 1, status: 502 })
+  const page = await openPicker('角色')
+  await page.getByRole('button', { name: '重试' }).click()
+  await page.getByRole('checkbox', { name: '项目经理' }).waitFor()
+})

@@ -1,0 +1,39 @@
+import { chromium, type Browser, type Page } from 'playwright-core'
+import { build } from 'vite'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+
+declare const richText: typeof import('../src/components/richText')
+
+let browser: Browser
+let page: Page
+
+/** The cleaner leans on the browser's own parser, so it is tried in one. */
+beforeAll(async () => {
+  const lib = { entry: 'src/components/richText.ts', formats: ['iife' as const], name: 'richText' }
+  const [result] = [await build({ logLevel: 'error', build: { write: false, lib } })].flat()
+  if (!result || !('output' in result)) throw new Error('no bundle')
+  browser = await chromium.launch({ executablePath: process.env.CHROME_PATH ?? '/usr/bin/chromium' })
+  page = await browser.newPage()
+  await page.addScriptTag({ content: result.output[0].code })
+})
+afterAll(() => browser?.close())
+
+test.each([
+  ['<p onclick="steal()">a<script>steal()</script></p>', '<p>a</p>'],
+  ['<img src="x" onerror="steal()">', '<img>'],
+  ['<a href="javascript:steal()">a</a><a href="/#/pages/me">b</a>', '<a>a</a><a>b</a>'],
+  ['<a href="https://example.cn/a?b=1">a</a>', '<a href="https://example.cn/a?b=1">a</a>'],
+  ['<iframe src="https://example.cn"></iframe><form><input></form><style>*{}</style>', ''],
+  ['<svg><a xlink:href="javascript:steal()"><text>a</text></a></svg>', ''],
+  ['<p style="position:fixed;inset:0;text-align:center">a</p>', '<p style="text-align: center;">a</p>'],
+  ['<p style="background:url(https://example.cn/seen)">a</p>', '<p>a</p>'],
+  ['<img src="/api/admin/sys-file/1" alt="现场">', undefined],
+  ['<table><tbody><tr><td colspan="2">a</td></tr></tbody></table>', undefined],
+])('%s', async (given, clean = given) => {
+  expect(await page.evaluate((html) => richText.cleanMarkup(html), given)).toBe(clean)
+})
+
+test('the words of a text alone', async () => {
+  const html = '<style>p{}</style><p>主体结构&nbsp;&lt;封顶&gt;</p>\n<p>通知</p>'
+  expect(await page.evaluate((text) => richText.plainText(text), html)).toBe('主体结构 <封顶> 通知')
+})

@@ -1,0 +1,105 @@
+import type { Page } from 'playwright-core'
+import { expect, it } from 'vitest'
+import { tabs, useApp } from './app'
+
+const app = useApp()
+
+async function workbench(): Promise<Page> {
+  const page = await app.signedIn()
+  await page.getByRole('navigation').getByText(tabs.work).click()
+  await page.getByRole('tab', { name: '项目管理', selected: true }).waitFor()
+  return page
+}
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+const search = (page: Page, text: string) => page.getByRole('textbox').fill(text)
+const address = (page: Page) => page.evaluate(() => location.hash)
+
+async function swipeLeft(page: Page): Promise<void> {
+  const devtools = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
+    devtools.send('Input.dispatchTouchEvent', { type, touchPoints: x === undefined ? [] : [{ x, y: 560 }] })
+  await touch('touchStart', 340)
+  for (let x = 310; x >= 40; x -= 30) await touch('touchMove', x)
+  await touch('touchEnd')
+}
+
+it('follows the tabs with its pages and the pages with its tabs, down into a folder', async () => {
+  const page = await workbench()
+  await swipeLeft(page)
+  await page.getByRole('tab', { name: '合同管理', selected: true }).waitFor()
+
+  await button(page, '全部目录').click()
+  await button(page, '质量安全').click()
+  await page.getByRole('tab', { name: '质量安全', selected: true }).waitFor()
+  await button(page, '检查整改').click()
+  await button(page, '企业检查').click()
+  await expect.poll(() => address(page)).toBe('#/views/pmproject/PmEnterpriseInspection/index')
+
+  await page.goBack()
+  await page.getByRole('tab', { name: '质量安全', selected: true }).waitFor()
+})
+
+it('finds a menu while one types, and says so when no answer comes', async () => {
+  const page = await workbench()
+  app.backend.fault({ match: 'GET /admin/menu/queryMenuList', times: 1, drop: true })
+  await search(page, '用印')
+  await button(page, '重试').click()
+  await button(page, '用印台账').waitFor()
+  await button(page, '用印申请').click()
+  await expect.poll(() => address(page)).toBe('#/views/oa/OaSealUseApply/index')
+
+  await page.goBack()
+  await search(page, '')
+  await button(page, '清除').click()
+  await button(page, '添加常用').waitFor()
+})
+
+it('keeps what was added to the favourites and drops what was removed', async () => {
+  const page = await workbench()
+  await button(page, '添加常用').click()
+  await button(page, '移除出差申请').click()
+  await search(page, '请假')
+  await button(page, '添加请假申请').click()
+  await button(page, '移除请假申请').waitFor()
+  await button(page, '返回').click()
+
+  const names = () => page.locator('.layer:not(.covered) .content > .grid').innerText()
+  const kept = ['材料入库登记', '分包结算', '施工日志', '安全检查', '开工报告', '请假申请', '添加常用']
+  await expect.poll(async () => (await names()).split(/\s+/)).toEqual(kept)
+  await page.reload()
+  await expect.poll(async () => (await names()).split(/\s+/)).toEqual(kept)
+})
+
+it('tells a web page who the user is only when one of his menus leads there', async () => {
+  const page = await workbench()
+  await button(page, '全部目录').click()
+  await button(page, '数据看板').click()
+  await button(page, '外部系统').click()
+  await button(page, '智慧工地').click()
+  await page.frameLocator('iframe').getByText('您好').waitFor()
+
+  await button(page, '返回').click()
+  const site = `${app.backend.url}/api/site/board?a=1`
+  await app.open(page, `/views/myiframe/main?name=x&src=${encodeURIComponent(site)}`)
+  expect(await page.locator('iframe').getAttribute('src')).toBe(site)
+})
+
+it('leads from the More menu to the notices, and brings the tab bar back however it is left', async () => {
+  const page = await workbench()
+  const bar = page.getByRole('navigation')
+  await button(page, '更多').click()
+  await button(page, '关闭').click()
+  await bar.waitFor()
+  await button(page, '更多').click()
+  await bar.waitFor({ state: 'hidden' })
+  await button(page, '通知').click()
+
+  await page.getByText('滨江三院迁建工程主体结构提前封顶').waitFor()
+  await page.getByRole('tab', { name: '红头文件' }).click()
+  await page.getByText('关于李国栋等同志职务任免的通知').waitFor()
+  await search(page, '冬季')
+  await page.getByText('关于李国栋等同志职务任免的通知').waitFor({ state: 'detached' })
+  await page.getByText('关于开展冬季施工安全专项检查的通知').waitFor()
+  await button(page, '返回').click()
+  await bar.waitFor()
+})
