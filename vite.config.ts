@@ -8,7 +8,7 @@ export default defineConfig({
   plugins: [vue()],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   server: {
-    proxy: backend && { '/api': backend, '/preview': backend, '/im': { target: backend, ws: true } },
+    proxy: backend ? { '/api': backend, '/preview': backend, '/im': { target: backend, ws: true } } : undefined,
   },
   build: { target: 'es2022', chunkSizeWarningLimit: 1500 },
   test: {

@@ -9,6 +9,7 @@ import { day, idOf } from './store'
 
 export const projectBase = '/pmproject/PmProjectInfo'
 export const supplierBase = '/pmba/pmbasupplierreg'
+const entryBase = '/pmba/pmbasubcontractorinto'
 
 const label = (dictionary: string, value: string) =>
   dictionaries.get(dictionary)?.find((item) => item.value === value)?.label ?? ''
@@ -84,6 +85,27 @@ export function installBusiness(context: Context): void {
       }
     }),
   )
+
+  /** Every site has admitted the firms for labour and special works. */
+  seed(entryBase, () => {
+    const admitted = table(supplierBase).rows.filter(({ type }) => ['0', '1'].includes(text(type)))
+    const author = authorOf('wangxuemei')
+    return projects.flatMap((project, i) =>
+      admitted.map(({ id, name, supplierManager, supplierManagerPhone }, j) => ({
+        ...completed(`entry ${project.name} ${text(name)}`, `FBJC${i + 1}${j + 1}`, author, day(project.start - 10)),
+        projectId: idOf(`project ${project.name}`),
+        projectName: project.name,
+        supplierId: id,
+        supplier: name,
+        supplierManager,
+        contact: supplierManagerPhone,
+        post: '现场负责人',
+        endIntoDate: day(project.start),
+        state: '1',
+      })),
+    )
+  })
+  route(`GET ${entryBase}/list`, ({ query }) => selectRows(table(entryBase).rows, query))
 
   const family = (entity: string) => () => {
     const author = authorOf('wangxuemei')

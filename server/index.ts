@@ -9,6 +9,7 @@ import { createFaults, installFaults, type Fault } from './faults'
 import { installFiles } from './files'
 import { Answer, apiResult, createRouter, Failure, send, type Mount, type User } from './http'
 import { installIm } from './im/index'
+import { installKnowledge } from './knowledge'
 import { installMenus } from './menus'
 import { installNotices } from './notices'
 import { installOrganisation } from './organisation'
@@ -29,6 +30,7 @@ const installers = [
   installPersonnel,
   installFiles,
   installNotices,
+  installKnowledge,
   installCalendar,
   installSite,
 ]

@@ -121,7 +121,7 @@ export function installNotices({ route, table, seed }: Context): void {
       name: '五层梁板施工安排',
       hostPerson: '李国栋',
       metting: '滨江三院项目部会议室',
-      netmetting: '1',
+      netmetting: '2',
       start: `${day(1)} 14:00:00`,
       end: `${day(1)} 15:30:00`,
       attachmentMap: [],
@@ -132,6 +132,7 @@ export function installNotices({ route, table, seed }: Context): void {
   seed('/admin/SysHomeNotice', () => {
     const contract = table('/pmba/PmBaJobcontract').rows[0]
     const competition = table('/hr/HrInCompetition').rows[0]
+    const result = table('/hr/HrInCompetitionPublic').rows[0]
     const rows: Row[] = table(source).rows.map(({ id, type, title, age, user, createUser, person }) => ({
       type,
       title,
@@ -154,6 +155,13 @@ export function installNotices({ route, table, seed }: Context): void {
         sourceId: competition.id,
         age: 7,
         releaseUser: competition.createUser,
+      },
+      {
+        type: '5',
+        title: text(result.competitionName),
+        sourceId: result.id,
+        age: 12,
+        releaseUser: result.createUser,
       },
     )
     return rows.map(({ age, ...notice }) => ({
@@ -181,6 +189,22 @@ export function installNotices({ route, table, seed }: Context): void {
       hrInCompetitionDetailList: [
         { pos: '工程管理部副经理', number: 1, jobRequirement: '一级建造师，五年以上项目管理经验' },
       ],
+    },
+  ])
+  seed('/hr/HrInCompetitionPublic', () => [
+    {
+      id: idOf('competition result'),
+      billCode: 'GS0001',
+      billStateId: '4',
+      billState: '已完成',
+      competitionName: '质量安全部主管竞聘结果公示',
+      createUser: '冯雅琴',
+      createTime: `${day(-12)} 09:00:00`,
+      finishedTime: `${day(-12)} 17:00:00`,
+      end: day(-5),
+      content: '经民主测评和面试，现将拟聘人员予以公示。如有异议，请在公示期内向人力资源部反映。',
+      attachment: table('/admin/sys-file').rows.find((file) => file.type === 'txt')?.id ?? '',
+      hrInCompetitionPublicDetailList: [{ pos: '质量安全部主管', competitionPerson: '<b>石磊</b>、夏雨晴' }],
     },
   ])
   /** The record behind a notice; all kinds with a text of their own are answered here. */

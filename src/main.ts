@@ -3,24 +3,25 @@ import { createApp, type Component } from 'vue'
 import App from './App.vue'
 import { Config } from './config'
 import { launch } from './lifeCycle'
+import Login from './pages/login/index.page.vue'
+import Welcome from './pages/login/welcome.page.vue'
 import { tabs } from './pages/tabs'
 import { resetTo, startPages } from './platform/pages'
 import { loadSecrets } from './platform/secrets'
 import { writeRecord } from './platform/storage'
 import { useLogsStore } from './store/logs'
-import { resumeSession } from './store/session'
+import { continueAt, resumeSession } from './store/session'
 import { useUserStore } from './store/user'
 import { menuOfPage } from './store/who'
 import './styles/tokens.css'
 import './styles/icons.css'
 import './styles/screens.css'
 
-/** Pages that open without a login; all others come with the table of pages, which loads after it. */
-const entrance = import.meta.glob<{ default: Component }>('./pages/login/{welcome,index}.page.vue')
+/** The first pages come with the app itself; all others with the table of pages, which loads after them. */
+const entrance: Record<string, Component> = { '/pages/login/welcome': Welcome, '/pages/login/index': Login }
 
 async function find(path: string): Promise<Component> {
-  const load = entrance[`.${path}.page.vue`]
-  if (load) return (await load()).default
+  if (entrance[path]) return entrance[path]
   const { findPage } = await import('./pages/table')
   return (await findPage(path)) ?? (await import('./pages/NotFound.vue')).default
 }
@@ -45,7 +46,11 @@ async function start(): Promise<void> {
     const menu = menuOfPage(path)
     if (menu) useUserStore().SET_MENU(menu)
   }
-  if (!startPages({ tabs, find, entered, allowed })) resetTo('/pages/login/welcome')
+  const address = location.hash.slice(1)
+  if (!startPages({ tabs, find, entered, allowed })) {
+    if (!allowed(address)) continueAt(address)
+    resetTo('/pages/login/welcome')
+  }
   app.mount('#app')
   launch()
 }

@@ -10,6 +10,12 @@ interface ImportMetaEnv {
   readonly VITE_IM_SIGN?: string
   readonly VITE_ICE_SERVERS?: string
   readonly VITE_APP_ID?: string
+  /** paths of the back end: the records behind general, meeting and recruitment notices */
+  readonly VITE_NOTICE_URL?: string
+  readonly VITE_MEETING_NOTICE_URL?: string
+  readonly VITE_RECRUIT_NOTICE_URL?: string
+  /** a web site about the chat, if there is one */
+  readonly VITE_ABOUT_CHAT_URL?: string
 }
 
 declare module '*.vue' {

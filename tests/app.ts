@@ -20,12 +20,13 @@ export async function login(page: Page, user: string, password = user): Promise<
   await page.getByRole('button', { name: '立即登录' }).click()
 }
 
+/** The built app is taken from the folder in DIST. */
 export function useApp(options: { data?: 'normal' | 'large' } = {}): App {
   const app = {} as App
   let contexts: BrowserContext[] = []
 
   beforeAll(async () => {
-    app.backend = await startBackend({ ...options, port: 0, web: 'dist' })
+    app.backend = await startBackend({ ...options, port: 0, web: process.env.DIST ?? 'dist' })
     app.browser = await chromium.launch({ executablePath: process.env.CHROME_PATH ?? '/usr/bin/chromium' })
   })
   afterEach(async () => {

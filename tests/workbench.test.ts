@@ -41,7 +41,7 @@ it('follows the tabs with its pages and the pages with its tabs, down into a fol
 
 it('finds a menu while one types, and says so when no answer comes', async () => {
   const page = await workbench()
-  app.backend.fault({ match: 'GET /admin/menu/queryMenuList', times: 1, drop: true })
+  app.backend.fault({ match: 'GET /admin/menu/queryMenuList', times: 1, status: 500 })
   await search(page, '用印')
   await button(page, '重试').click()
   await button(page, '用印台账').waitFor()

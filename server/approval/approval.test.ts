@@ -159,4 +159,19 @@ describe('a document in approval', () => {
     await act('sunqian', 'advance', last, 'chenzhiyuan')
     expect(await taskFor('chenzhiyuan', dataId)).toMatchObject({ nodeKey: 'userTask6' })
   })
+
+  it('has been going on before the first login', async () => {
+    const { records } = await ask('admin', 'GET', '/pmproject/PmStartReport/page?billStateId=1&projectName=')
+    const samples = (records as Row[]).filter(({ projectId }) => projectId)
+    expect(samples.length).toBeGreaterThan(0)
+    for (const { id, projectId, projectName } of samples) {
+      const project = await ask('admin', 'GET', `/pmproject/PmProjectInfo/${projectId}`)
+      expect(project.projectAbbreviation).toBe(projectName)
+      const opinions = await ask('admin', 'GET', `/admin/SysApproval/page?mainId=${id}`)
+      const { tasks } = await ask('admin', 'GET', `${base}/processChartInfo/${id}`)
+      const steps = tasks as Row[]
+      expect(opinions.total).toBe(steps.length - 1)
+      expect(steps.filter(({ endTime }) => !endTime)).toHaveLength(1)
+    }
+  })
 })

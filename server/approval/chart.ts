@@ -69,7 +69,7 @@ ${flows.map(([from, to]) => `    <sequenceFlow id="flow_${from}_${to}" sourceRef
   </process>
   <bpmndi:BPMNDiagram id="diagram_${id}">
     <bpmndi:BPMNPlane id="plane_${id}" bpmnElement="${key}">
-${shapes.map(({ id, x, y, width, height }) => `      <bpmndi:BPMNShape id="shape_${id}" bpmnElement="${id}"><omgdc:Bounds x="${x}" y="${y}" width="${width}" height="${height}" /></bpmndi:BPMNShape>`).join('\n')}
+${shapes.map(({ id, tag, x, y, width, height }) => `      <bpmndi:BPMNShape id="shape_${id}" bpmnElement="${id}"><omgdc:Bounds x="${x}" y="${y}" width="${width}" height="${height}" />${tag.endsWith('Event') ? `<bpmndi:BPMNLabel><omgdc:Bounds x="${x + width + 8}" y="${y + 9}" width="32" height="18" /></bpmndi:BPMNLabel>` : ''}</bpmndi:BPMNShape>`).join('\n')}
 ${flows.map(edge).join('\n')}
     </bpmndi:BPMNPlane>
   </bpmndi:BPMNDiagram>

@@ -21,8 +21,10 @@ const leads = (post: string) => /(经理|主任|总监|科长)$/.test(post)
 /** Finds the people who act on a document. */
 export function createPeople({ table }: Pick<Context, 'table'>) {
   const all = remember(() => table('/admin/org').rows.filter(isMember))
-  const posts = remember(() => new Map(all().map((one) => [one.psmId, one])))
-  const member = (psmId: string) => posts().get(psmId)
+  const byId = remember(() => new Map(all().map((one) => [one.psmId, one])))
+  const byPost = remember(() => groupBy(all(), postOf))
+  const leaders = remember(() => all().filter((one) => leads(postOf(one))))
+  const member = (psmId: string) => byId().get(psmId)
 
   /** Who leads the smallest unit around this person, himself not counted. */
   const superiors = remember((psmId: string): Member[] => {
@@ -31,11 +33,11 @@ export function createPeople({ table }: Pick<Context, 'table'>) {
     const path = of.fullId.split('/')
     for (let depth = path.length - 2; depth > 1; depth--) {
       const unit = `${path.slice(0, depth).join('/')}/`
-      const heads = all().filter((one) => {
+      const heads = leaders().filter((one) => {
         if (one.userId === of.userId || !one.fullId.startsWith(unit)) return false
         // A company is led by the department of its managers.
         const [first, second, ...deeper] = units(one).slice(depth - 1)
-        return second ? !deeper.length && first.endsWith('领导') && leads(second) : leads(first)
+        return !second || (!deeper.length && first.endsWith('领导'))
       })
       if (heads.length) return heads
     }
@@ -45,14 +47,11 @@ export function createPeople({ table }: Pick<Context, 'table'>) {
   /** The holders of a post who share the most units with this place in the organisation. */
   const holders = remember((post: string, place: string): Member[] => {
     const path = place.split('/')
-    const near = groupBy(
-      all().filter((one) => postOf(one) === post),
-      (one) => {
-        const other = one.fullId.split('/')
-        const shared = path.findIndex((unit, i) => unit !== other[i])
-        return String(shared < 0 ? path.length : shared).padStart(2, '0')
-      },
-    )
+    const near = groupBy(byPost().get(post) ?? [], (one) => {
+      const other = one.fullId.split('/')
+      const shared = path.findIndex((unit, i) => unit !== other[i])
+      return String(shared < 0 ? path.length : shared).padStart(2, '0')
+    })
     return near.get([...near.keys()].sort().at(-1) ?? '') ?? []
   })
 

@@ -35,15 +35,13 @@ async function makeBundle(): Promise<void> {
 
 /** The app's documents with their list pages below "/views". */
 export async function loadDefinitions(): Promise<[routePath: string, bill: AnyBill][]> {
-  try {
-    if (!isCurrent()) await makeBundle()
-    const { default: bills } = (await import(pathToFileURL(bundle).href)) as { default: Record<string, AnyBill> }
-    return Object.entries(bills).map(([file, bill]) => [
-      file.replace('/src/views', '').replace(/bill\.ts$/, 'index'),
-      bill,
-    ])
-  } catch (error) {
-    console.warn('No sample documents: their definitions cannot be read.', error)
-    return []
-  }
+  const warn = (error: Error) => console.warn(`Sample documents: ${error.message}`)
+  // A definition that does not compile yet costs the newest changes, not all samples.
+  if (!isCurrent()) await makeBundle().catch(warn)
+  const loaded = await import(pathToFileURL(bundle).href).catch(warn)
+  const bills = (loaded?.default ?? {}) as Record<string, AnyBill>
+  return Object.entries(bills).map(([file, bill]) => [
+    file.replace('/src/views', '').replace(/bill\.ts$/, 'index'),
+    bill,
+  ])
 }

@@ -59,7 +59,8 @@ export async function installSamples(context: Context, engine: Engine): Promise<
     seed(api, () => {
       scenes ??= createScenes(context)
       for (let i = 0; i < count; i++) {
-        const planned = course[i % course.length]
+        // The mass of the large firm is history.
+        const planned = course[i] ?? '4'
         const state = approved || planned === '0' ? planned : '4'
         const scene = scenes(`${api} ${i}`, name, i, state === '1' || state === '2')
         const document = {
@@ -70,7 +71,8 @@ export async function installSamples(context: Context, engine: Engine): Promise<
         }
         // The table stands already, so the process finds its document there.
         table(api).add(document)
-        if (key !== false && approved && state !== '0') approve(api, key, routePath, document.id, state)
+        if (key !== false && approved && state !== '0' && i < usualCount)
+          approve(api, key, routePath, document.id, state)
       }
       return []
     })

@@ -62,7 +62,10 @@ export function createScenes(context: Pick<Context, 'table'>) {
   const withContract = projects.filter(({ id }) => contracts.has(id))
 
   return (key: string, document: string, i: number, running: boolean): Scene => {
-    const project = choose(withContract, `project ${key}`)
+    // What waits for approval comes from the whole firm, so that nobody's desk is buried.
+    const author = choose(authors(running ? everyone : users, /^\/(hr|oa)\//.test(key)), `author ${key}`)
+    const own = withContract.filter(({ projectDepartmentId }) => projectDepartmentId === author.dptId)
+    const project = choose(own.length ? own : withContract, `project ${key}`)
     const contract = choose(contracts.get(project.id) ?? [], `contract ${key}`)
     const minutes = hash(`time ${key}`) % 540
     const age = ages[i] ?? 112 + (i % 900)
@@ -78,8 +81,7 @@ export function createScenes(context: Pick<Context, 'table'>) {
       contract,
       supplier: suppliers.find(({ id }) => id === contract.supplierId) ?? suppliers[0],
       person: choose(people, `person ${key}`),
-      // What waits for approval comes from the whole firm, so that nobody's desk is buried.
-      author: choose(authors(running ? everyone : users, /^\/(hr|oa)\//.test(key)), `author ${key}`),
+      author,
       created,
       day: created,
       amount: Math.max(6800, Math.round((Number(contract.money) * (3 + (hash(key) % 22))) / 100)),

@@ -1,8 +1,8 @@
 import { setting } from '@/config'
 import { readRecord } from '@/platform/storage'
-import { send, type RequestHeaders } from '@/router/axios'
+import request, { send, type RequestHeaders } from '@/router/axios'
 import { queryText, type Query } from '@/util/query'
-import { del, get } from './client'
+import { del } from './client'
 import type { TokenAnswer } from './types'
 
 /** Token calls carry the app's own credential in place of the user's token. */
@@ -41,6 +41,8 @@ export const loginBySocial = async (state: string, code: string): Promise<TokenA
 
 export const logout = () => del('/auth/token/logout')
 
-/** Confirm or refuse a web login whose QR code was scanned. */
-export const confirm = (params: Query) => get('/admin/qrcode/confirm', params)
-export const cancelScanned = (params: Query) => get('/admin/qrcode/cancel', params)
+/** Confirm or refuse a web login whose QR code was scanned; 0 when the server went along. */
+const answerCode = (step: string) => async (params: Query) =>
+  (await request({ url: `/admin/qrcode/${step}`, method: 'get', params })).data.code
+export const confirm = answerCode('confirm')
+export const cancelScanned = answerCode('cancel')

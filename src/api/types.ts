@@ -188,6 +188,8 @@ export interface PmProjectInfo {
   modelLine: string
   qualification: string
   itemDate: string
+  province: string
+  projectTypeId: string
   valuationTypeId: string
   state: string
   projectDepartmentFullId: string

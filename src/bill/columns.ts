@@ -5,6 +5,7 @@ export interface Column {
   key: string
   label: string
   kind: Kind
+  fixed?: true
 }
 
 /** What every document carries, for cards and forms that name it without an option table's help. */

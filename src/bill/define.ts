@@ -15,12 +15,15 @@ declare const holds: unique symbol
 export interface Field<V = string, C extends string = never> {
   label: string
   kind: Kind
+  /** looked at, never typed, whoever may edit the rest */
+  fixed?: true
   [holds]?: [V, C]
 }
 export type Kind =
   | { is: 'text' | 'long' | 'shown' | 'date' | 'time' | 'month' | 'year' | 'amount' | 'quantity' | 'percent' }
   | { is: 'rate' | 'yesNo' | 'files' | 'rich' | 'hidden' }
-  | { is: 'code'; dictionary: string; several?: boolean }
+  | { is: 'code'; dictionary: string; several?: boolean; name?: string }
+  | { is: 'composed'; text(show: (key: string) => string): string }
   | { is: 'options'; load(record: BillRecord, at: At): Promise<{ label: string; value: string }[]> }
   | { is: 'pick'; picker: PickerName; name: string; copy: Record<string, string>; with?: Query }
   | { is: 'lines'; columns: Fields }
@@ -92,7 +95,7 @@ export interface List<R> {
 }
 
 export interface Lines<L, R, P> {
-  /** true: by hand; else what each named button brings in */
+  /** true: by hand; else what each named button brings in, working on a draft from which it may take lines away */
   add?: true | Record<string, (record: R, at: At<P>) => Loose<L[] | undefined>>
   removable?: boolean | ((line: L) => boolean)
   /** the columns that can be changed; all of them when lines are added by hand */
@@ -110,6 +113,8 @@ export interface Lines<L, R, P> {
   rows?: (stored: L[]) => L[]
   /** a tap opens this page with the line in memory */
   open?: (line: L) => Query
+  /** a tap opens the line in a drawer; the form cuts its long texts short */
+  drawer?: true
 }
 
 export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>]> {
@@ -120,7 +125,10 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
   saveOrUpdate?: false | ((record: R) => Promise<unknown>)
   /** fills a new record; functions that fill fields assign them, so that a misspelt name does not compile */
   start?: (record: R, at: At) => Loose<void>
-  /** after each load: limits, labels and marks that are no part of the record; stands before what reads `at.page` */
+  /**
+   * After each load: limits, labels and marks that are no part of the record. A field shows what stands here under its
+   * name before the record's own value. Stands before what reads `at.page`.
+   */
   beside?: (record: R, at: At) => Loose<P>
   /** whether the form can be edited, instead of the common rule */
   editable?: When<A>
@@ -137,8 +145,8 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
       /** parameters for the picker, or the sentence that refuses it */
       before?: (...args: A) => Loose<Query | string>
       clears?: Key<R>[]
-      /** a sentence refuses the change */
-      after?: (...args: A) => Loose<string | void>
+      /** a sentence refuses the change; `picked` is the row of a picker */
+      after?: (...args: [...A, picked: Query]) => Loose<string | void>
     }
   }
   lines?: {

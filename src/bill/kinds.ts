@@ -2,7 +2,7 @@
 import type { At, Amount, Field, Fields, Kind, PickerName, Query, RecordOf } from './define'
 import type { BillRecord, PmProjectInfo } from '@/api/types'
 
-type Plain = Exclude<Kind['is'], 'code' | 'options' | 'pick' | 'lines' | 'within'>
+type Plain = Exclude<Kind['is'], 'code' | 'composed' | 'options' | 'pick' | 'lines' | 'within'>
 
 const plain =
   <V = string>(is: Plain) =>
@@ -30,7 +30,18 @@ export const rich = plain('rich')
 // oxlint-disable-next-line typescript/no-explicit-any -- holds whatever the server sends
 export const hidden: Field<any> = { label: '', kind: { is: 'hidden' } }
 
-export const code = (label: string, dictionary: string): Field => ({ label, kind: { is: 'code', dictionary } })
+/** Looked at, never typed, though drawn by its kind: `fixed(amount('合同金额'))`. */
+// oxlint-disable-next-line typescript/no-explicit-any -- any field fits, whatever it holds
+export const fixed = <F extends Field<any, any>>(field: F): F => ({ ...field, fixed: true })
+/** A text made of other fields as they are shown. It is no part of the record. */
+export const composed = (label: string, text: (show: (key: string) => string) => string): Field =>
+  fixed({ label, kind: { is: 'composed', text } })
+
+/** The field `name` keeps the label of the chosen code. */
+export const code = <C extends string = never>(label: string, dictionary: string, name?: C): Field<string, C> => ({
+  label,
+  kind: { is: 'code', dictionary, name },
+})
 /** several codes in one field, joined by "," */
 export const codes = (label: string, dictionary: string): Field => ({
   label,

@@ -25,12 +25,13 @@ export async function limitRefusal(
       const key = keyOf(line, index)
       sums.set(key, (sums.get(key) ?? new Big(0)).plus(numberOf(line[of])))
     })
-    const asked = new Set<unknown>()
-    for (const [index, line] of lines.entries()) {
+    const firsts = lines.flatMap((line, index) => {
       const key = keyOf(line, index)
-      if (asked.has(key)) continue
-      asked.add(key)
-      const limit = await max(line, record, at)
+      return lines.findIndex((other, i) => keyOf(other, i) === key) === index ? [{ line, index, key }] : []
+    })
+    const found = await Promise.all(firsts.map(({ line }) => max(line, record, at)))
+    for (const [i, { line, index, key }] of firsts.entries()) {
+      const limit = found[i]
       if (validatenull(limit) || sums.get(key)!.lte(numberOf(limit))) continue
       return { index, of, says: says?.(line, limit!) ?? `不得大于${limit}` }
     }

@@ -52,7 +52,7 @@ export function useBillForm(bill: AnyBill) {
   const status = ref<'loading' | 'ready' | 'failed'>('loading')
   /** whether documents of this menu go through approval; undefined: the user has no such menu */
   const approval = ref<boolean>()
-  const beside = shallowRef<unknown>({})
+  const beside = shallowRef<Record<string, unknown>>({})
   /** the record as it was last loaded or saved; a new one has none, so that it is always saved */
   let oldValue = ''
   /** the record as the user found it */
@@ -84,8 +84,11 @@ export function useBillForm(bill: AnyBill) {
 
   const ruleOf = (key: string): AnyRule => form.rules?.[key] ?? {}
   const isVisible = (key: string): boolean => applies(ruleOf(key).visible, true, dataForm.value, at())
+  const fixed = new Set(columns.flatMap((column) => (column.fixed ? column.key : [])))
   const isReadOnly = (key?: string): boolean =>
-    key ? !applies(ruleOf(key).editable, editable.value, dataForm.value, at()) || viewing : !editable.value
+    key
+      ? !applies(ruleOf(key).editable, editable.value && !fixed.has(key), dataForm.value, at()) || viewing
+      : !editable.value
   const isRequired = (key: string): boolean =>
     applies(ruleOf(key).required, form.required?.includes(key) ?? false, dataForm.value, at())
   const isMarked = (key: string): boolean => applies(ruleOf(key).marked, false, dataForm.value, at())
@@ -138,7 +141,9 @@ export function useBillForm(bill: AnyBill) {
   async function begin(): Promise<void> {
     const { post } = bareAt()
     const record = Object.fromEntries(
-      columns.map(({ key, kind }) => [key, kind.is === 'lines' ? [] : kind.is === 'within' ? {} : '']),
+      columns
+        .filter(({ kind }) => kind.is !== 'composed')
+        .map(({ key, kind }) => [key, kind.is === 'lines' ? [] : kind.is === 'within' ? {} : '']),
     )
     dataForm.value = {
       ...record,
@@ -173,16 +178,19 @@ export function useBillForm(bill: AnyBill) {
 
   /**
    * Takes a change over together with what follows from it. The rules work on a draft: it is dropped when the same
-   * field changed again meanwhile, and only what they touched reaches the record.
+   * field changed again or was cleared meanwhile, and only what they touched reaches the record.
    */
-  async function change(key: string, assign: (draft: Rec) => void): Promise<void> {
+  async function change(key: string, assign: (draft: Rec) => void, picked: Query = {}): Promise<void> {
     const mine = (picks[key] = (picks[key] ?? 0) + 1)
     const { clears = [], after } = form.changes?.[key] ?? {}
     const before = copyOf(dataForm.value)
     const draft = copyOf(before)
     assign(draft)
-    for (const cleared of clears) clear(draft, cleared)
-    const refusal = after ? await after(draft, at()) : undefined
+    for (const cleared of clears) {
+      clear(draft, cleared)
+      picks[cleared] = (picks[cleared] ?? 0) + 1
+    }
+    const refusal = after ? await after(draft, at(), picked) : undefined
     if (mine !== picks[key]) return
     if (refusal) return showToast(refusal)
     for (const name of Object.keys(draft)) {
@@ -209,15 +217,23 @@ export function useBillForm(bill: AnyBill) {
     if (typeof limits === 'string') return showToast(limits)
     const row = await openPicker(kind.picker, { ...kind.with, ...limits }, dataForm.value, kind)
     if (!row) return
-    await change(key, (draft) => {
+    const take = (draft: Rec): void => {
       draft[key] = row[kind.name]
       for (const [name, from] of Object.entries(kind.copy)) draft[name] = row[from] ?? ''
-    })
+    }
+    await change(key, take, row)
   }
   const clearPick = (key: string): Promise<void> => change(key, (draft) => clear(draft, key))
 
   const linesOf = (key: string): Line[] => (dataForm.value[key] as Line[] | undefined) ?? []
   const settingsOf = (key: string): AnyLines => form.lines?.[key] ?? {}
+
+  /** Whether a cell of a line can be filled in: by its own rule, else with the list. */
+  function isTyped(list: string, { key, kind, fixed }: Column, line: Line): boolean {
+    const { add, editable: some, rules = {} } = settingsOf(list)
+    const usual = !isReadOnly(list) && kind.is !== 'shown' && !fixed && (some?.includes(key) ?? add === true)
+    return !viewing && applies((rules as Record<string, AnyRule>)[key]?.editable, usual, line, dataForm.value, at())
+  }
 
   function changeLines(key: string, next: Line[]): void {
     setValue(key, next)
@@ -225,11 +241,10 @@ export function useBillForm(bill: AnyBill) {
   }
   async function addLines(key: string, button?: string): Promise<void> {
     const { add } = settingsOf(key)
-    const more: Line[] | undefined =
-      add === true || !add || !button
-        ? [{}]
-        : await whileLoading('正在加载...', Promise.resolve(add[button]!(dataForm.value, at())))
-    if (more?.length) changeLines(key, [...linesOf(key), ...more])
+    if (add === true || !add || !button) return changeLines(key, [...linesOf(key), {}])
+    const draft = copyOf(dataForm.value)
+    const more: Line[] | undefined = await add[button]!(draft, at())
+    if (more) changeLines(key, [...(draft[key] as Line[]), ...more])
   }
 
   // ---- checking and saving
@@ -279,12 +294,19 @@ export function useBillForm(bill: AnyBill) {
     return form.saveOrUpdate ? form.saveOrUpdate(record) : record.id ? client.putObj(record) : client.addObj(record)
   }
 
+  /** files that are on their way to the server; the record needs their ids */
+  const uploading = ref(0)
+
   /** repeats the save that no answer came to */
   const unsent = shallowRef<() => void>()
 
   /** The one road to the server. With an action every rule counts; without one only the project's flags do. */
   async function save(leave: boolean, action?: At['action'], extra: Partial<Rec> = {}): Promise<Outcome> {
     if (busy || viewing || status.value !== 'ready' || form.saveOrUpdate === false) return 'refused'
+    if (uploading.value) {
+      showToast('文件还在上传，请稍候')
+      return 'refused'
+    }
     busy = true
     unsent.value = undefined
     try {
@@ -296,7 +318,8 @@ export function useBillForm(bill: AnyBill) {
       const copy: Rec = { ...copyOf(dataForm.value), ...extra } as Rec
       if (form.prepare) form.prepare(copy, { ...at(), action: action ?? '提交' })
       else copy.billDate ||= today()
-      if (textOf(copy) === oldValue) {
+      // Leaving a new document that nobody touched makes none
+      if (textOf(copy) === (leave && !action ? found : oldValue)) {
         if (leave) toast('数据没有修改, 不需要保存.')
         return 'unchanged'
       }
@@ -335,7 +358,13 @@ export function useBillForm(bill: AnyBill) {
     const stored = situation.value.state === EDITING || !canChange.value
     return stored ? { cancel: false, data: dataForm.value } : start()
   }
-  const canChange = computed(() => columns.some(({ key }) => !isReadOnly(key)))
+  const canChange = computed(() =>
+    columns.some(({ key, kind }) => {
+      if (!isReadOnly(key) || kind.is !== 'lines') return !isReadOnly(key)
+      const cells = columnsOf(kind.columns)
+      return linesOf(key).some((line) => cells.some((cell) => isTyped(key, cell, line)))
+    }),
+  )
 
   async function deleteHandle(): Promise<void> {
     if (!(await modal({ content: '删除后不能恢复，确定删除吗？' }))) return
@@ -367,11 +396,13 @@ export function useBillForm(bill: AnyBill) {
     approves,
     deletes,
     unsent,
+    uploading,
     canChange,
     isVisible,
     isReadOnly,
     isRequired,
     isMarked,
+    isTyped,
     settingsOf,
     linesOf,
     loadData,

@@ -24,6 +24,8 @@ export interface Texts {
   entries(kind: Kind): DictItem[]
   /** a value as people read it */
   show(kind: Kind, value: unknown): string
+  /** what a chosen value is stored as: itself, and its label where a field keeps that */
+  stored(column: Column, value: unknown): Record<string, unknown>
 }
 
 /** Values of the given columns as texts. Each dictionary is loaded once; until it is there its texts are empty. */
@@ -66,5 +68,9 @@ export function useTexts(columns: Column[], editing = false): Texts {
         return text
     }
   }
-  return { entries, show }
+  const stored = ({ key, kind }: Column, value: unknown): Record<string, unknown> => ({
+    ...(kind.is === 'code' && kind.name ? { [kind.name]: show(kind, value) } : {}),
+    [key]: value,
+  })
+  return { entries, show, stored }
 }

@@ -10,6 +10,7 @@ const files: Record<string, Load> = {
   ...import.meta.glob<{ default: Component }>([
     '/src/{pages,views,components}/**/*.page.vue',
     '!/src/components/gallery/**',
+    '!/src/pages/login/{welcome,index}.page.vue',
   ]),
   ...(import.meta.env.MODE !== 'production' &&
     import.meta.glob<{ default: Component }>('/src/components/gallery/*.page.vue')),

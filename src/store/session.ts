@@ -2,6 +2,7 @@ import { fetchList as fetchBusinessConfig } from '@/api/admin/businessConfig'
 import { getMenu } from '@/api/admin/menu'
 import { loginBySocial, loginByUsername, logout } from '@/api/login'
 import type { MenuNode, TokenAnswer } from '@/api/types'
+import { readAddress } from '@/platform/address'
 import { backPage, openPage, pageStack, resetTo, showTab, topPage } from '@/platform/pages'
 import { getSecret, removeSecret, setSecret } from '@/platform/secrets'
 import { storage, writeRecord } from '@/platform/storage'
@@ -14,6 +15,10 @@ const LOGIN = '/pages/login/index'
 
 /** Whose pages still lie under the login page, and where he worked. */
 let interrupted: { userId: string; currentMenu?: CurrentMenu; psmId: string } | undefined
+
+/** An address that was opened before the login. */
+let wanted = ''
+export const continueAt = (address: string): void => void (wanted = address)
 
 let menusLoaded = false
 let menusLoading: Promise<void> | undefined
@@ -81,6 +86,12 @@ export async function startSession(answer: TokenAnswer): Promise<void> {
   // Nothing that the last user saw may stay, tab pages included
   resetTo(LOGIN)
   showTab(0)
+  if (wanted) {
+    const menu = menuOfPage(readAddress(wanted).path)
+    if (menu) user.SET_MENU(menu)
+    openPage(wanted)
+    wanted = ''
+  }
 }
 
 /** After a restart or reload: the stored login goes on. */
@@ -138,4 +149,9 @@ export function rememberedLogin(): { username: string; password: string } {
   const { passwdState, code } = useUserStore()
   if (!passwdState || !code) return { username: '', password: '' }
   return { username: (JSON.parse(code) as { username: string }).username, password: getSecret('password') ?? '' }
+}
+
+/** After a change of password the login form must not offer the old one. */
+export function renewPassword(username: string, password: string): void {
+  if (getSecret('password') && rememberedLogin().username === username) void setSecret('password', password, 'device')
 }

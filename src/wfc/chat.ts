@@ -1,11 +1,11 @@
+import { watch } from 'vue'
 import { Config, setting } from '@/config'
+import { init as initStore, unreadTotal } from '@/imStore'
 import { http } from '@/platform/http'
 import { loadPlugin, registerPlugin } from '@/platform/plugins'
 import { CLIENT_PLUGIN } from './client/nativeClient'
-import type { WfcEvents } from './client/wfcEvent'
 import wfc from './client/wfcManager'
 import { writeLogin } from './login'
-import { ConversationType } from './model'
 import uikit, { CALL_PLUGIN } from './uikit/wfcUIKit'
 
 interface LoginAnswer {
@@ -21,6 +21,7 @@ registerPlugin(CALL_PLUGIN, async () => (await import('./proto/callKit')).callKi
 export async function start(): Promise<void> {
   await Promise.all([loadPlugin(CLIENT_PLUGIN), loadPlugin(CALL_PLUGIN)])
   wfc.init()
+  initStore()
   for (const { uri, userName, password } of Config.ICE_SERVERS) uikit.addICEServer(uri, userName, password)
 }
 
@@ -40,38 +41,8 @@ export async function login(imOpenId: string, stillWanted: () => boolean): Promi
   uikit.setupAppServer(Config.APP_SERVER, authToken)
 }
 
-const moving: (keyof WfcEvents)[] = [
-  'connectionStatusChanged',
-  'receiveMsg',
-  'recallMsg',
-  'msgDeleted',
-  'deleteMsg',
-  'conversationInfoUpdate',
-  'settingUpdate',
-]
-
 /** The sum of unread messages of all conversations that are not muted. */
-export function watchUnread(handler: (unread: number) => void): void {
-  let waiting = false
-  const count = (): void => {
-    waiting = false
-    const types = [ConversationType.Single, ConversationType.Group, ConversationType.Channel]
-    const heard = wfc.getConversationList(types, [0]).filter(({ isSilent }) => !isSilent)
-    handler(
-      heard.reduce(
-        (sum, { unreadCount: { unread, unreadMention, unreadMentionAll } }) =>
-          sum + unread + unreadMention + unreadMentionAll,
-        0,
-      ),
-    )
-  }
-  // A burst of messages is counted once.
-  const recount = (): void => {
-    if (!waiting) setTimeout(count, 100)
-    waiting = true
-  }
-  for (const event of moving) wfc.eventEmitter.on(event, recount)
-  recount()
-}
+export const watchUnread = (handler: (unread: number) => void): void =>
+  void watch(unreadTotal, handler, { immediate: true })
 
 export { wfc, uikit }

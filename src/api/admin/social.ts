@@ -5,4 +5,4 @@ import { ask, get } from '../client'
 export const addbind = (state: string, code: string) =>
   ask({ url: '/admin/social/bind', method: 'post', params: { state, code } })
 
-export const unbind = (params: Query) => get<{ code: number }>('/admin/user/unbindSocial', params)
+export const unbind = (params: Query) => get<{ code: boolean }>('/admin/user/unbindSocial', params)

@@ -1,3 +1,4 @@
+import { setting } from '@/config'
 import { at } from '@/util/query'
 import { entityClient, get } from '../client'
 
@@ -14,9 +15,17 @@ export interface AppVersionManagement {
   upgradeType: string | number
   state: string
   createTime: string
+  updateTime: string
+  /** HTML: what is new */
+  content: string
 }
 
-export const { fetchList, getObj } = entityClient<AppVersionManagement>('/customer/AppVersionManagement')
+const { fetchList, getObj } = entityClient<AppVersionManagement>('/customer/AppVersionManagement')
+export { getObj }
+
+/** What was released, the newest first. */
+export const getReleases = (page: { current: number; size: number }) =>
+  fetchList({ ...page, orderBy: ['versionNumber:desc'], state: '1', appId: setting('VITE_APP_ID') })
 
 /** The newest release for "0" Android or "1" iOS, if there is one. */
 export const getNewData = (clientType: '0' | '1', appId: string) =>

@@ -7,3 +7,7 @@ export interface OrgPickerProps {
   /** the node itself stands at the top, too */
   containParentFlag?: boolean
 }
+
+const icons: Record<string, string> = { 3: 'badge', 4: 'person' }
+/** Posts and people have their own, every unit the same. */
+export const orgIcon = (orgType: unknown): string => icons[String(orgType)] ?? 'folder'

@@ -39,12 +39,12 @@ export async function drawChart(container: HTMLElement, { xml = '', tasks = [] }
   }
 
   const { x, y, width, height } = canvas.viewbox().inner
-  const room = { x: x - MARGIN, y: y - MARGIN, width: width + 2 * MARGIN, height: height + 2 * MARGIN }
-  const scale = Math.max(SMALLEST, Math.min(1, container.clientWidth / room.width))
+  const scale = Math.max(SMALLEST, Math.min(1, container.clientWidth / (width + 2 * MARGIN)))
+  const room = { width: Math.max(container.clientWidth / scale, width + 2 * MARGIN), height: height + 2 * MARGIN }
   container.style.minWidth = `${room.width * scale}px`
   container.style.height = `${room.height * scale}px`
   canvas.resized()
-  canvas.viewbox(room)
+  canvas.viewbox({ ...room, x: x - (room.width - width) / 2, y: y - MARGIN })
   container.querySelector('.current')?.scrollIntoView({ block: 'center', inline: 'center' })
   return viewer
 }

@@ -1,0 +1,50 @@
+import { getFiles } from '@/api/admin/file'
+import { toAttachment, type Attachment } from '@/components/files/attachment'
+
+export interface Fact {
+  icon?: string
+  text?: string
+}
+
+/** A piece of an article with a heading of its own, such as one of several posts. */
+export interface Piece {
+  title: string
+  /** markup, at the right of the heading */
+  aside?: string
+  tags?: string[]
+  facts?: [label: string, text: string][]
+}
+
+/** A neighbour to which the reader can step. */
+export interface Step<K> {
+  title: string
+  key: K
+}
+
+/** Something that the firm announces, as one reads it. */
+export interface Article<K = string> {
+  title: string
+  facts?: Fact[]
+  /** markup */
+  body?: string
+  text?: string
+  note?: string
+  pieces?: Piece[]
+  files?: Attachment[]
+  previous?: Step<K>
+  next?: Step<K>
+}
+
+export const timeAndPerson = (time?: string, person?: string): Fact[] => [
+  { icon: 'i-clock', text: time },
+  { icon: 'i-person', text: person },
+]
+
+export const neighbour = (record?: { id: string; title: string } | null): Step<string> | undefined =>
+  record?.title ? { title: record.title, key: record.id } : undefined
+
+/** An article whose files cannot be had is still worth reading. */
+export const filesOf = async (ids?: string | null): Promise<Attachment[]> => {
+  const files = await getFiles(ids).catch(() => [])
+  return files.map(toAttachment)
+}

@@ -1,0 +1,35 @@
+import wfc from '@/wfc/client/wfcManager'
+import type { Mention, QuoteInfo } from '@/wfc/messages'
+import type { Conversation, Message } from '@/wfc/model'
+import { readDraft, writeDraft } from '@/wfc/util/draft'
+import { getMessageByUid } from './messages'
+import type { ShownConversationInfo } from './records'
+
+interface RestoredDraft {
+  text: string
+  mentions: Mention[]
+  /** only when the open chat holds it */
+  quotedMessage: Message | null
+  quotes: boolean
+}
+
+function getConversationDraftEx({ draft }: Pick<ShownConversationInfo, 'draft'>): RestoredDraft {
+  const { text, mentions, quoteInfo } = readDraft(draft)
+  const quotedMessage = (quoteInfo && getMessageByUid(quoteInfo.messageUid)) ?? null
+  return { text, mentions, quotedMessage, quotes: quoteInfo !== null }
+}
+
+/** What was typed into a conversation and not sent. */
+export const conversationDraft = {
+  setConversationDraft(
+    conversation: Conversation,
+    text: string,
+    quoteInfo: QuoteInfo | null,
+    mentions: Mention[],
+  ): void {
+    wfc.setConversationDraft(conversation, writeDraft({ text, mentions, quoteInfo }))
+  },
+  getConversationDraftEx,
+  getConversationDraft: (conversation: Conversation): RestoredDraft =>
+    getConversationDraftEx(wfc.getConversationInfo(conversation)),
+}

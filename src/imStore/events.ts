@@ -1,0 +1,150 @@
+import { ConnectionStatus, type WfcEvents } from '@/wfc/client/wfcEvent'
+import wfc from '@/wfc/client/wfcManager'
+import { TypingMessageContent } from '@/wfc/messages'
+import type { Message } from '@/wfc/model'
+import {
+  _loadFavContactList,
+  _loadFavGroupList,
+  _loadFriendList,
+  _loadFriendRequest,
+  _loadSelfUserInfo,
+} from './contacts'
+import {
+  cancelRefresh,
+  _loadDefaultConversationList,
+  loadReceipts,
+  refreshConversationList,
+  takeOnlineStates,
+} from './conversations'
+import {
+  _loadCurrentConversationMessages,
+  dropMessages,
+  holdMessage,
+  recallHeldMessage,
+  renewMessages,
+} from './messages'
+import { _loadUserLocalSettings, notify } from './notify'
+import { _reset, sharedConversationState as state, sharedMiscState as misc } from './state'
+
+const TYPING_SHOWN = 6000
+
+/** Everything that the screens show after a login. */
+export function _loadDefaultData(): void {
+  _loadFavGroupList()
+  _loadFriendList()
+  _loadFavContactList()
+  _loadFriendRequest()
+  _loadSelfUserInfo()
+  refreshConversationList(true)
+  _loadDefaultConversationList()
+  _loadUserLocalSettings()
+  state.isMessageReceiptEnable = wfc.isReceiptEnabled() && wfc.isUserReceiptEnabled()
+  _loadCurrentConversationMessages()
+  loadReceipts()
+}
+
+let userId = ''
+
+function forget(): void {
+  cancelRefresh()
+  _reset()
+}
+
+function onConnection(status: ConnectionStatus): void {
+  const { ConnectionStatusConnecting, ConnectionStatusConnected, ConnectionStatusLogout } = ConnectionStatus
+  const user = wfc.getUserId()
+  const isNew = user !== userId
+  userId = user
+  // Nothing of one user is ever seen by the next
+  if (isNew || status === ConnectionStatusLogout) forget()
+  misc.connectionStatus = status
+  if (!user) return
+  // What is on the phone can be read while it connects
+  if (status === ConnectionStatusConnected || (status === ConnectionStatusConnecting && isNew)) _loadDefaultData()
+}
+
+function onTyping(message: Message): void {
+  if (!message.direction || !state.currentConversationInfo?.conversation.equal(message.conversation)) return
+  clearTimeout(state.inputClearHandler ?? undefined)
+  state.inputtingUser = wfc.getUserInfo(message.from)
+  state.inputClearHandler = setTimeout(() => (state.inputtingUser = null), TYPING_SHOWN)
+}
+
+function onReceive(message: Message): void {
+  if (message.messageContent instanceof TypingMessageContent) return onTyping(message)
+  // Signals between the clients are never stored
+  if (!message.messageId) return
+  if (message.from === state.inputtingUser?.uid) state.inputtingUser = null
+  holdMessage(message)
+  refreshConversationList()
+  if (misc.enableNotification) notify(message)
+}
+
+function onOwn(message: Message): void {
+  if (!message.messageId) return
+  holdMessage(message)
+  refreshConversationList()
+}
+
+function onNames(): void {
+  refreshConversationList(true)
+  scheduleNames()
+}
+
+/** Records of many people arrive one after the other. */
+let namesWaiting: ReturnType<typeof setTimeout> | undefined
+function scheduleNames(): void {
+  namesWaiting ??= setTimeout(() => {
+    namesWaiting = undefined
+    _loadFriendList()
+    _loadFavContactList()
+    _loadFavGroupList()
+    _loadSelfUserInfo()
+    renewMessages()
+  }, 100)
+}
+
+const listeners: { [K in keyof WfcEvents]?: (...args: WfcEvents[K]) => void } = {
+  connectionStatusChanged: onConnection,
+  receiveMsg: onReceive,
+  sendMsg: onOwn,
+  msgStatusUpdate: onOwn,
+  recallMsg: (_operator, uid) => {
+    recallHeldMessage(uid)
+    refreshConversationList()
+  },
+  deleteMsg: (id) => {
+    dropMessages(({ messageId }) => messageId === id)
+    refreshConversationList()
+  },
+  msgDeleted: (uid) => {
+    dropMessages(({ messageUid }) => messageUid === uid)
+    refreshConversationList()
+  },
+  msgReceived: loadReceipts,
+  msgRead: loadReceipts,
+  userInfosUpdate: onNames,
+  groupInfosUpdate: onNames,
+  groupMembersUpdate: onNames,
+  channelInfosUpdate: onNames,
+  friendListUpdate: () => {
+    _loadFriendList()
+    _loadFavContactList()
+  },
+  friendRequestUpdate: _loadFriendRequest,
+  settingUpdate: () => {
+    _loadFavGroupList()
+    refreshConversationList(true)
+  },
+  conversationInfoUpdate: () => refreshConversationList(),
+  onlineEvent: takeOnlineStates,
+}
+
+/** Called once, right after the client has started. */
+export function init(): void {
+  const listen = <K extends keyof WfcEvents>(event: K): void => {
+    const listener = listeners[event]
+    if (listener) wfc.eventEmitter.on(event, listener)
+  }
+  for (const event of Object.keys(listeners) as (keyof WfcEvents)[]) listen(event)
+}

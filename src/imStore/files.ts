@@ -1,0 +1,152 @@
+import { upload } from '@/platform/http'
+import wfc from '@/wfc/client/wfcManager'
+import {
+  FileMessageContent,
+  ImageMessageContent,
+  VideoMessageContent,
+  type CompositeMessageContent,
+  type MediaMessageContent,
+  type MessageContentMediaType,
+  type PickedFile,
+} from '@/wfc/messages'
+import type { Conversation, Message } from '@/wfc/model'
+import type { Long } from '@/wfc/util/long'
+import { getMediaType, humanSize } from './imHelper'
+import {
+  sharedConversationState as state,
+  sharedMiscState as misc,
+  type BigUpload,
+  type Download,
+  type PreviewItem,
+} from './state'
+import { pictureThumbnail, videoThumbnail } from './thumbnail'
+
+// --- messages with a file
+
+async function contentOf(source: string | PickedFile, duration: number): Promise<MediaMessageContent> {
+  const path = typeof source === 'string' ? source : (source.path ?? '')
+  const kind = getMediaType(path)
+  if (kind === 'doc') return new FileMessageContent(source)
+  const thumbnail = await (kind === 'pic' ? pictureThumbnail : videoThumbnail)(path).catch(() => undefined)
+  return kind === 'pic'
+    ? new ImageMessageContent(source, undefined, thumbnail)
+    : new VideoMessageContent(source, undefined, thumbnail, duration)
+}
+
+/** Sends a picture, a video or a file, as the end of its name says. */
+export async function sendFile(
+  conversation: Conversation,
+  fileOrPath: string | PickedFile,
+  duration = 0,
+): Promise<void> {
+  wfc.sendConversationMessage(conversation, await contentOf(fileOrPath, duration))
+}
+
+// --- preview
+
+const isMedia = (content: unknown): content is ImageMessageContent | VideoMessageContent =>
+  content instanceof ImageMessageContent || content instanceof VideoMessageContent
+
+function preview(messages: readonly Message[], isFirst: (message: Message) => boolean): void {
+  const media = messages.filter(({ messageContent }) => isMedia(messageContent))
+  state.previewMediaItems = media.flatMap(({ messageContent: content }): PreviewItem[] =>
+    isMedia(content)
+      ? [
+          {
+            src: content.remotePath || content.localPath,
+            thumb: content.thumbnail ? `data:image/png;base64,${content.thumbnail}` : '',
+            autoplay: true,
+          },
+        ]
+      : [],
+  )
+  state.previewMediaIndex = Math.max(0, media.findIndex(isFirst))
+}
+
+/** Fills the preview with the message, or with all pictures and videos of the open chat. */
+export function previewMessage(message: Message, allOfConversation: boolean): void {
+  preview(
+    allOfConversation ? state.currentConversationMessageList : [message],
+    ({ messageId }) => messageId === message.messageId,
+  )
+}
+
+export function previewCompositeMessage({ messages }: CompositeMessageContent, messageUid: Long): void {
+  preview(messages, (message) => message.messageUid === messageUid)
+}
+
+// --- downloads
+
+export const getDownloadingMessageStatus = (messageId: number): Download | undefined =>
+  state.downloadingMessages.find((download) => download.messageId === messageId)
+
+export const isDownloadingMessage = (messageId: number): boolean => !!getDownloadingMessageStatus(messageId)
+
+export function setDownload({ messageId }: Message, progress?: Omit<Download, 'messageId'>): void {
+  const others = state.downloadingMessages.filter((download) => download.messageId !== messageId)
+  state.downloadingMessages = progress ? [...others, { messageId, ...progress }] : others
+}
+
+// --- uploads outside of messages
+
+/** The media server gives either a form address with key and token, or a plain one that takes the bytes. */
+async function put(
+  file: File,
+  uploadUrl: string,
+  uploadType: number,
+  started: (abort: () => void) => void,
+  onProgress: (percent: number) => void,
+): Promise<number> {
+  if (uploadType === 1) {
+    const [url = '', token = '', key = ''] = uploadUrl.split('?')
+    const headers = { 'content-disposition': `attachment; filename="${encodeURIComponent(file.name)}"` }
+    const { done, abort } = upload({ url, file, name: file.name, headers, fields: { key, token }, onProgress })
+    started(abort)
+    return (await done).statusCode
+  }
+  const life = new AbortController()
+  started(() => life.abort())
+  const headers = { 'content-type': 'application/octet-stream' }
+  return (await fetch(uploadUrl, { method: 'PUT', body: file, headers, signal: life.signal })).status
+}
+
+export function uploadBigFile(
+  file: File,
+  mediaType: MessageContentMediaType,
+  onProgress?: (loaded: number, total: number) => void,
+  onSuccess?: (name: string, remoteUrl: string) => void,
+  onFail?: (error: unknown) => void,
+): void {
+  const { name, size } = file
+  const type = 'application/octet-stream'
+  const send = async (uploadUrl: string, remoteUrl: string, uploadType: number): Promise<void> => {
+    const change = (record: Partial<BigUpload>): void => {
+      misc.uploadBigFiles = misc.uploadBigFiles.map((one) =>
+        one.remoteUrl === remoteUrl ? { ...one, ...record } : one,
+      )
+    }
+    const start = (abort: () => void): void => {
+      const record: BigUpload = { remoteUrl, name, size, _sizeStr: humanSize(size), status: 1, progress: 0, abort }
+      misc.uploadBigFiles = [...misc.uploadBigFiles, record]
+    }
+    const move = (progress: number): void => {
+      change({ progress })
+      onProgress?.(Math.round((size * progress) / 100), size)
+    }
+    try {
+      if ((await put(file, uploadUrl, uploadType, start, move)) !== 200) throw -1
+      change({ status: 2, progress: 100, abort: undefined })
+      onSuccess?.(name, remoteUrl)
+    } catch (error) {
+      change({ status: 3, abort: undefined })
+      onFail?.(error)
+    }
+  }
+  wfc.getUploadMediaUrl(
+    name,
+    mediaType,
+    type,
+    (uploadUrl, remoteUrl, _backup, uploadType) => void send(uploadUrl, remoteUrl, uploadType),
+    (error) => onFail?.(error),
+  )
+}

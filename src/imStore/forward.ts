@@ -1,0 +1,84 @@
+import wfc from '@/wfc/client/wfcManager'
+import { CompositeMessageContent, TextMessageContent } from '@/wfc/messages'
+import { Conversation, ConversationType, ForwardType, GroupType, type Message, type UserInfo } from '@/wfc/model'
+import { getUserInfos } from './contacts'
+import { _loadDefaultConversationList, setCurrentConversation } from './conversations'
+import { sharedContactState as contact } from './state'
+
+type PickedUser = Pick<UserInfo, 'uid' | 'displayName' | 'portrait'>
+type Made = (conversation: Conversation) => void
+type Failed = (error?: number) => void
+
+const MOST_NAMES = 4
+
+/** The single chat with one user, or a new group of several. */
+function conversationOf(users: readonly PickedUser[], ok: Made, fail?: Failed): void {
+  const [first] = users
+  if (first && users.length === 1) return ok(new Conversation(ConversationType.Single, first.uid))
+  const name = [contact.selfUserInfo, ...users.slice(0, MOST_NAMES)].map((user) => user?.displayName ?? '').join('、')
+  wfc.createGroup(
+    null,
+    GroupType.Restricted,
+    name,
+    null,
+    undefined,
+    users.map(({ uid }) => uid),
+    undefined,
+    [0],
+    undefined,
+    (groupId) => {
+      _loadDefaultConversationList()
+      ok(new Conversation(ConversationType.Group, groupId))
+    },
+    (error) => {
+      console.warn('create group error', error)
+      fail?.(error)
+    },
+  )
+}
+
+/** Opens a chat with the picked users; `ok` then shows it with `go2ConversationPage`. */
+export function createConversation(users: readonly PickedUser[], ok?: Made, fail?: Failed): void {
+  const open: Made = (conversation) => {
+    setCurrentConversation(conversation)
+    ok?.(conversation)
+  }
+  conversationOf(users, open, fail)
+}
+
+/** The heading of messages that travel as one. */
+export function recordsTitle({ conversation: { type, target } }: Message): string {
+  if (type !== ConversationType.Single) return '群的聊天记录'
+  const [me, peer] = getUserInfos([wfc.getUserId(), target], '')
+  return `${me?._displayName}和${peer?._displayName}的聊天记录`
+}
+
+export function bundle(messages: readonly Message[]): CompositeMessageContent {
+  const content = new CompositeMessageContent()
+  const [first] = messages
+  if (first) content.title = recordsTitle(first)
+  content.setMessages([...messages])
+  return content
+}
+
+export function forwardMessage(
+  forwardType: ForwardType,
+  conversations: readonly Conversation[],
+  messages: readonly Message[],
+  extraText = '',
+): void {
+  for (const target of conversations) {
+    if (forwardType === ForwardType.COMPOSITE) wfc.sendConversationMessage(target, bundle(messages))
+    else for (const { messageContent } of messages) wfc.sendConversationMessage(target, messageContent)
+    if (extraText) wfc.sendConversationMessage(target, new TextMessageContent(extraText))
+  }
+}
+
+export function forwardByCreateConversation(
+  forwardType: ForwardType,
+  users: readonly PickedUser[],
+  messages: readonly Message[],
+  extraText = '',
+): void {
+  conversationOf(users, (target) => forwardMessage(forwardType, [target], messages, extraText))
+}

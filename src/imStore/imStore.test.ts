@@ -1,0 +1,173 @@
+import 'fake-indexeddb/auto'
+import { createPinia, setActivePinia } from 'pinia'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { watch } from 'vue'
+import { WebSocket } from 'ws'
+import { Config } from '@/config'
+import { connectChat, disconnectChat } from '@/wfc'
+import wfc from '@/wfc/client/wfcManager'
+import { CompositeMessageContent, QuoteInfo, TextMessageContent } from '@/wfc/messages'
+import { Conversation, ForwardType } from '@/wfc/model'
+import { ChatClient } from '@/wfc/proto/client'
+import { useClient } from '../../tests/client'
+import {
+  conversationDraft,
+  createConversation,
+  forwardMessage,
+  getMessageByUid,
+  loadConversationHistoryMessages,
+  quoteMessage,
+  setConversationTop,
+  setCurrentConversation,
+  setCurrentConversationInfo,
+  sharedContactState,
+  sharedConversationState as state,
+} from '.'
+
+const client = useClient()
+const zhou = new Conversation(0, 'zhoumin')
+const site = new Conversation(1, 'grp_binjiang_hospital')
+const me = { type: 0, target: 'chenzhiyuan', line: 0 }
+
+/** A colleague with a phone of her own. */
+const peer = new ChatClient({ clientId: 'peer', platform: 2, raise: () => {} })
+const peerSays = (text: string, conversation: object = me): Promise<string> =>
+  new Promise((resolve, reject) => {
+    const payload = JSON.stringify(new TextMessageContent(text).encode())
+    const ok = ([uid]: [string, number]): void => resolve(uid)
+    peer.sendMessage(JSON.stringify(conversation), payload, [], 0, undefined, undefined, ok, reject)
+  })
+
+beforeAll(async () => {
+  setActivePinia(createPinia())
+  vi.stubEnv('VITE_IM_SIGN', 'korvane-im-dev')
+  vi.stubGlobal('WebSocket', WebSocket)
+  Config.IM_SERVER_HOST = new URL(client.backend.url).host
+  await connectChat({ imOpenId: 'chenzhiyuan' })
+  const answer = await fetch('/im/ext/loginWithImOpenId', {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify({ imOpenId: 'zhoumin', sign: 'korvane-im-dev', clientId: 'peer', platform: 2 }),
+  })
+  const { userId, token } = (await answer.json()).result
+  peer.connect(Config.IM_SERVER_HOST, userId, token)
+  await vi.waitFor(() => expect([wfc.connectionStatus, peer.getConnectionStatus()]).toEqual([1, 1]))
+  await vi.waitFor(() => expect(state.conversationInfoList.length).toBeGreaterThan(10))
+})
+afterAll(async () => {
+  await peer.disconnect()
+  await disconnectChat()
+  expect([state.conversationInfoList, sharedContactState.friendList]).toEqual([[], []])
+})
+
+const texts = (): string[] =>
+  state.currentConversationMessageList.map((message) => message.messageContent.digest(message))
+const row = (conversation: Conversation) =>
+  state.conversationInfoList.find((info) => info.conversation.equal(conversation))
+
+test('the open chat follows what both sides do', async () => {
+  setCurrentConversation(zhou)
+  const before = texts()
+  expect(before.at(-1)).toBe('钢筋到场了，入库单已经提交，麻烦您今天审批一下。')
+  const uid = await peerSays('图纸改了')
+  await vi.waitFor(() => expect(texts()).toEqual([...before, '图纸改了']))
+  expect(state.currentConversationMessageList.at(-1)).toMatchObject({
+    _from: { _displayName: '周敏' },
+    _showTime: true,
+  })
+  await vi.waitFor(() => expect(row(zhou)).toMatchObject({ _unread: 2, lastMessage: { messageUid: uid } }))
+
+  // What draws the last message sees each of its states.
+  const drawn: string[] = []
+  const stop = watch(
+    () => state.currentConversationMessageList.at(-1),
+    (last) => drawn.push(`${last?.messageContent.digest()} ${last?.status}`),
+    { flush: 'sync' },
+  )
+  wfc.sendConversationMessage(zhou, new TextMessageContent('收到'))
+  await vi.waitFor(() => expect(drawn).toEqual(['收到 0', '收到 1']))
+  stop()
+
+  const read = state.currentConversationRead
+  peer.clearConversationUnreadStatus(JSON.stringify(me))
+  await vi.waitFor(() => expect(state.currentConversationRead).not.toEqual(read))
+  peer.recall(
+    uid,
+    () => {},
+    () => {},
+  )
+  await vi.waitFor(() => expect(texts()).toEqual([...before, '周敏撤回了一条消息', '收到']))
+  wfc.deleteMessage(state.currentConversationMessageList.at(-1)!.messageId)
+  expect(texts()).toEqual([...before, '周敏撤回了一条消息'])
+})
+
+test('older pages come from the phone, then from the server, each message once', async () => {
+  setCurrentConversation(site)
+  expect(state.currentConversationMessageList).toHaveLength(20)
+  const older = (): Promise<boolean> =>
+    new Promise((resolve) =>
+      loadConversationHistoryMessages(
+        () => resolve(true),
+        () => resolve(false),
+      ),
+    )
+  while (await older());
+  const list = state.currentConversationMessageList
+  expect(list.length).toBeGreaterThan(50)
+  expect(new Set(list.map(({ messageUid }) => messageUid)).size).toBe(list.length)
+  const times = list.map(({ timestamp }) => timestamp)
+  expect(times).toEqual(times.toSorted((a, b) => a - b))
+  // Across the borders of pages too, a long pause shows its time.
+  expect(list.filter(({ _showTime }, i) => !!_showTime !== (i > 0 && times[i]! - times[i - 1]! > 300_000))).toEqual([])
+})
+
+test('a burst of messages rebuilds the list once, in its order', async () => {
+  setCurrentConversationInfo(null)
+  const build = vi.spyOn(wfc, 'getConversationList')
+  await Promise.all(Array.from({ length: 30 }, (_, i) => peerSays(`第 ${i} 车`, site)))
+  await vi.waitFor(() => expect(row(site)?._unread).toBe(33))
+  expect(build.mock.calls.length).toBeLessThan(10)
+  setConversationTop(zhou, 1)
+  expect(state.conversationInfoList.slice(0, 2).map(({ isTop }) => isTop)).toEqual([1, 1])
+  expect(row(zhou)?.isTop).toBe(1)
+})
+
+test('drafts remember text, mentions and quote', () => {
+  setCurrentConversation(site)
+  const quoted = state.currentConversationMessageList.at(-1)!
+  quoteMessage(quoted)
+  conversationDraft.setConversationDraft(site, '{草稿', QuoteInfo.initWithMessage(quoted), [])
+  expect(conversationDraft.getConversationDraft(site)).toMatchObject({ text: '{草稿', quotedMessage: quoted })
+  setCurrentConversation(zhou)
+  expect(state.quotedMessage).toBeNull()
+  expect(conversationDraft.getConversationDraft(site)).toMatchObject({
+    text: '{草稿',
+    quotedMessage: null,
+    quotes: true,
+  })
+})
+
+test('one user opens a single chat, several a group named after them; messages are forwarded in order', async () => {
+  const users = wfc.getUserInfos(['liguodong', 'zhoumin', 'wangxuemei', 'sunqian', 'liujianhua', 'macheng'])
+  createConversation(users.slice(0, 1))
+  expect(state.currentConversationInfo?.conversation).toMatchObject({ type: 0, target: 'liguodong' })
+  const group = await new Promise<Conversation>((resolve, reject) => createConversation(users, resolve, reject))
+  expect(row(group)?.conversation._target?.name).toBe('陈志远、李国栋、周敏、王雪梅、孙倩')
+  await vi.waitFor(() => expect(wfc.getGroupMemberIds(group.target)).toHaveLength(7))
+
+  const messages = wfc.getMessages(site).slice(-2)
+  forwardMessage(ForwardType.ONE_BY_ONE, [group], messages, '请看')
+  forwardMessage(ForwardType.COMPOSITE, [group], messages)
+  await vi.waitFor(() =>
+    expect(texts().slice(1)).toEqual([
+      ...messages.map((m) => m.messageContent.digest(m)),
+      '请看',
+      '[聊天记录]群的聊天记录',
+    ]),
+  )
+  const bundle = state.currentConversationMessageList.at(-1)?.messageContent
+  expect(bundle instanceof CompositeMessageContent && bundle.messages.map(({ messageUid }) => messageUid)).toEqual(
+    messages.map(({ messageUid }) => messageUid),
+  )
+  expect(getMessageByUid(messages[0]!.messageUid)).toBeUndefined()
+})

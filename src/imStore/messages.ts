@@ -1,0 +1,132 @@
+import wfc from '@/wfc/client/wfcManager'
+import { Message, type Conversation } from '@/wfc/model'
+import type { Long } from '@/wfc/util/long'
+import { _loadDefaultConversationList } from './conversations'
+import { _patchMessage, patchMessages } from './patches'
+import type { ShownMessage } from './records'
+import { sharedConversationState as state, sharedPickState as pick } from './state'
+
+const PAGE = 20
+
+/** Until the server has accepted it, a message has no uid of its own. */
+const hasUid = ({ messageUid }: Message): boolean => Number(messageUid) > 0
+const identity = (message: Message): string => (hasUid(message) ? message.messageUid : `local ${message.messageId}`)
+
+/** Screens see a message change only when it is a new record. */
+const renew = (message: Message, previous?: Message): ShownMessage =>
+  _patchMessage(Object.assign(new Message(), message), previous?.timestamp)
+
+function show(messages: readonly ShownMessage[]): void {
+  state.currentConversationMessageList = messages
+  const [oldest] = messages
+  state.currentConversationOldestMessageId = oldest?.messageId ?? 0
+  state.currentConversationOldestMessageUid = messages.find(hasUid)?.messageUid ?? '0'
+}
+
+/** The newest page; as much as is held already when the chat is read again after a lost connection. */
+export function _loadCurrentConversationMessages(): void {
+  const open = state.currentConversationInfo?.conversation
+  if (!open) return
+  const count = Math.max(PAGE, state.currentConversationMessageList.length)
+  show(patchMessages(wfc.getMessages(open, 0, true, count)))
+}
+
+/** The next older page, from the phone or else from the server. Calls one of the two. */
+export function loadConversationHistoryMessages(onMore: () => void, onNoMore: () => void): void {
+  const open = state.currentConversationInfo?.conversation
+  if (!open) return onNoMore()
+  const page = wfc.getMessages(open, state.currentConversationOldestMessageId, true, PAGE)
+  if (page.length) {
+    const added = _onloadConversationMessages(open, page)
+    setTimeout(added ? onMore : onNoMore, 200)
+    return
+  }
+  const uid = state.currentConversationOldestMessageUid
+  wfc.loadRemoteConversationMessages(
+    open,
+    [],
+    uid,
+    PAGE,
+    (messages) => {
+      const stored = messages.filter(({ messageId }) => messageId !== 0)
+      if (!stored.length) return onNoMore()
+      _onloadConversationMessages(open, stored)
+      _loadDefaultConversationList()
+      onMore()
+    },
+    onNoMore,
+  )
+}
+
+/** Puts an older page of the open chat before its messages; true when that added any. */
+export function _onloadConversationMessages(conversation: Conversation, page: Message[]): boolean {
+  if (!state.currentConversationInfo?.conversation.equal(conversation)) return false
+  const list = state.currentConversationMessageList
+  const held = new Set(list.map(identity))
+  const added = patchMessages(page.filter((message) => !held.has(identity(message))))
+  state.currentConversationOldestMessageUid = page.find(hasUid)?.messageUid ?? state.currentConversationOldestMessageUid
+  const [first] = added
+  if (!first) return false
+  const [next, ...rest] = list
+  state.currentConversationMessageList = next ? [...added, renew(next, added.at(-1)), ...rest] : added
+  state.currentConversationOldestMessageId = first.messageId
+  return true
+}
+
+/** A message of the open chat has come or changed. */
+export function holdMessage(message: Message): void {
+  if (!state.currentConversationInfo?.conversation.equal(message.conversation)) return
+  const list = state.currentConversationMessageList
+  const place = list.findLastIndex(
+    (one) => one.messageId === message.messageId || (hasUid(one) && one.messageUid === message.messageUid),
+  )
+  if (place < 0) show([...list, renew(message, list.at(-1))])
+  else replace(place, renew(message, list[place - 1]))
+}
+
+const replace = (place: number, message: ShownMessage): void => {
+  state.currentConversationMessageList = state.currentConversationMessageList.map((one, i) =>
+    i === place ? message : one,
+  )
+}
+
+/** It has become the notification of its recall. */
+export function recallHeldMessage(messageUid: Long): void {
+  const held = getMessageByUid(messageUid)
+  const stored = held && wfc.getMessageById(held.messageId)
+  if (stored) holdMessage(stored)
+}
+
+export function dropMessages(gone: (message: Message) => boolean): void {
+  const stays = (message: Message): boolean => !gone(message)
+  const { currentConversationMessageList: list, quotedMessage } = state
+  if (list.some(gone)) show(list.filter(stays))
+  if (pick.messages.some(gone)) pick.messages = pick.messages.filter(stays)
+  if (quotedMessage && gone(quotedMessage)) state.quotedMessage = null
+}
+
+/** Names and portraits of the open chat have changed. */
+export function renewMessages(): void {
+  state.currentConversationMessageList = state.currentConversationMessageList.map((message, i, list) =>
+    renew(message, list[i - 1]),
+  )
+}
+
+/** A page of any conversation's history before a message; 0 stands for the newest. */
+export function getMessages(
+  conversation: Conversation,
+  fromMessageId: number,
+  before: boolean,
+  withUser: string,
+  done: (messages: ShownMessage[]) => void,
+): void {
+  done(patchMessages(wfc.getMessages(conversation, fromMessageId, before, PAGE, withUser)))
+}
+
+/** A message of the open chat; others have to be fetched from the server. */
+export const getMessageByUid = (messageUid: Long): ShownMessage | undefined =>
+  state.currentConversationMessageList.find((message) => message.messageUid === messageUid)
+
+export function quoteMessage(message: Message | null): void {
+  state.quotedMessage = message
+}

@@ -1,0 +1,65 @@
+import wfc from '@/wfc/client/wfcManager'
+import { CompositeMessageContent } from '@/wfc/messages'
+import { ConversationType, type Conversation, type ConversationInfo, type Message } from '@/wfc/model'
+import { dateFormat, timeFormat } from './imHelper'
+import type { NamedUser, ShownConversationInfo, ShownMessage, Target } from './records'
+
+const FIVE_MINUTES = 300_000
+
+export const groupOf = ({ type, target }: Conversation): string => (type === ConversationType.Group ? target : '')
+
+function sender({ from, conversation }: Message): NamedUser {
+  const groupId = groupOf(conversation)
+  const user = wfc.getUserInfo(from, false, groupId)
+  const _displayName = groupId ? wfc.getGroupMemberDisplayNameEx(user) : wfc.getUserDisplayNameEx(user)
+  return Object.assign(user, { _displayName })
+}
+
+/** Adds what the screens show of a message. Its time is shown when it came long after the one before it. */
+export function _patchMessage(message: Message, previousTimestamp = 0): ShownMessage {
+  if (message.messageContent instanceof CompositeMessageContent) _patchCompositeMessageContent(message.messageContent)
+  const late = previousTimestamp > 0 && message.timestamp - previousTimestamp > FIVE_MINUTES
+  return Object.assign(message, {
+    _from: sender(message),
+    _timeStr: timeFormat(message.timestamp),
+    ...(late && { _showTime: true }),
+  })
+}
+
+/** The messages in their order, each after the one before it. */
+export const patchMessages = (messages: Message[], previousTimestamp = 0): ShownMessage[] =>
+  messages.map((message, i) => _patchMessage(message, messages[i - 1]?.timestamp ?? previousTimestamp))
+
+export function _patchCompositeMessageContent({ messages }: CompositeMessageContent): void {
+  patchMessages(messages)
+}
+
+function targetOf({ type, target }: Conversation): Target | undefined {
+  switch (type) {
+    case ConversationType.Single: {
+      const user = wfc.getUserInfo(target, false)
+      return Object.assign(user, { _displayName: wfc.getUserDisplayNameEx(user) })
+    }
+    case ConversationType.Group: {
+      const group = wfc.getGroupInfo(target, false)
+      return Object.assign(group, { _displayName: group.name, _isFav: wfc.isFavGroup(target) })
+    }
+    case ConversationType.Channel: {
+      const channel = wfc.getChannelInfo(target, false)
+      return Object.assign(channel, { _displayName: channel.name ?? '' })
+    }
+    default:
+      return undefined
+  }
+}
+
+export function _patchConversationInfo(info: ConversationInfo, patchLastMessage = true): ShownConversationInfo {
+  const { conversation, lastMessage, timestamp, unreadCount } = info
+  const { unread, unreadMention, unreadMentionAll } = unreadCount
+  return Object.assign(info, {
+    conversation: Object.assign(conversation, { _target: targetOf(conversation) }),
+    lastMessage: lastMessage && patchLastMessage ? _patchMessage(lastMessage) : lastMessage,
+    _timeStr: dateFormat(timestamp),
+    _unread: unread + unreadMention + unreadMentionAll,
+  })
+}

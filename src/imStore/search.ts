@@ -1,0 +1,74 @@
+import { initials, pinyin } from '@/util/pinyin'
+import { unique } from '@/util/list'
+import wfc from '@/wfc/client/wfcManager'
+import { ConversationType, GroupInfo, type Conversation } from '@/wfc/model'
+import { _patchConversationInfo, patchMessages } from './patches'
+import type { ListedUser, ShownConversationInfo, ShownMessage, ShownSearchResult } from './records'
+import {
+  sharedContactState as contact,
+  sharedConversationState as conversation,
+  sharedSearchState as state,
+} from './state'
+
+/** By name, pinyin or initials. */
+export function filterUsers(users: readonly ListedUser[], query: string): readonly ListedUser[] {
+  if (!query.trim()) return users
+  const words = [query, pinyin(query)]
+  return users.filter((user) =>
+    [user._displayName, user._pinyin, user._firstLetters].some((text) => words.some((word) => text.includes(word))),
+  )
+}
+
+export const filterContact = (query: string): readonly ListedUser[] =>
+  filterUsers(unique([...contact.favContactList, ...contact.friendList], 'uid'), query)
+
+function filterGroups(groups: readonly GroupInfo[], query: string): GroupInfo[] {
+  const words = [query, pinyin(query)]
+  return groups.filter(({ name }) => [name, pinyin(name)].some((text) => words.some((word) => text.includes(word))))
+}
+
+export const filterFavGroup = (query: string): GroupInfo[] => filterGroups(contact.favGroupList, query)
+
+/** Saved groups and those with a conversation. */
+export function filterGroupConversation(query: string): GroupInfo[] {
+  const listed = conversation.conversationInfoList.flatMap(({ conversation: { _target } }) =>
+    _target instanceof GroupInfo ? [_target] : [],
+  )
+  return filterGroups(unique([...contact.favGroupList, ...listed], 'target'), query)
+}
+
+export const filterConversation = (query: string): ShownConversationInfo[] =>
+  conversation.conversationInfoList.filter(({ conversation: { _target } }) => {
+    const name = _target?._displayName ?? ''
+    return name.includes(query) || pinyin(name).includes(query.toLowerCase()) || initials(name).includes(query)
+  })
+
+export const searchConversation = (
+  keyword: string,
+  types = [ConversationType.Single, ConversationType.Group, ConversationType.ChatRoom],
+  lines = [0, 1, 2],
+): ShownSearchResult[] =>
+  wfc.searchConversation(keyword, types, lines).map((result) =>
+    Object.assign(result, {
+      _conversationInfo: _patchConversationInfo(wfc.getConversationInfo(result.conversation), false),
+    }),
+  )
+
+/** Newest first, as they are looked for. */
+export const searchMessage = (where: Conversation, keyword: string): ShownMessage[] =>
+  patchMessages(wfc.searchMessage(where, keyword)).reverse()
+
+export function setSearchQuery(query: string): void {
+  state.query = query
+  if (query) {
+    state.contactSearchResult = filterContact(query)
+    state.groupSearchResult = filterGroupConversation(query)
+    state.conversationSearchResult = searchConversation(query)
+  } else {
+    state.contactSearchResult = []
+    state.groupSearchResult = []
+    state.conversationSearchResult = []
+    state.messageSearchResult = []
+    state.userSearchResult = []
+  }
+}

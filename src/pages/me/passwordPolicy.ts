@@ -1,0 +1,40 @@
+import type { PasswordRules } from '@/api/admin/user'
+
+interface Test {
+  text: string
+  holds(password: string): boolean
+}
+
+export interface PasswordPolicy {
+  /** all tests in one sentence */
+  summary: string
+  initial: string
+  tests: Test[]
+}
+
+const kind = (text: string, characters: RegExp): Test => ({ text, holds: (password) => characters.test(password) })
+const KINDS: Record<string, Test> = {
+  1: kind('数字', /[0-9]/),
+  2: kind('大写字母', /[A-Z]/),
+  3: kind('小写字母', /[a-z]/),
+}
+const SPECIAL = kind('特殊字符~!@#$%^&*-', /[~!@#$%^&*-]/)
+const KNOWN = kind('只用字母、数字和~!@#$%^&*-', /^[a-zA-Z0-9~!@#$%^&*-]*$/)
+const LEAST = 6
+
+export function readPolicy(rules: PasswordRules): PasswordPolicy {
+  const most = Number(rules.validatePasswordLength)
+  const kinds = rules.validatePasswordPolicy.split(',').map((code) => KINDS[code] ?? SPECIAL)
+  const length = `长度为${most === LEAST ? most : `${LEAST}-${most}`}`
+  return {
+    summary: `必须包含${kinds.map(({ text }) => text).join('')}${length}`,
+    initial: rules.initPassword,
+    tests: [...kinds, { text: length, holds: ({ length }) => length >= LEAST && length <= most }, KNOWN],
+  }
+}
+
+/** Why a new password is refused; empty when it is not. */
+export function refusalOf(password: string, { initial, tests }: PasswordPolicy): string {
+  if (password === initial) return '不可与初始密码一致，请重新设置!'
+  return tests.every(({ holds }) => holds(password)) ? '' : '密码格式错误，请按照提示重新输入'
+}

@@ -1,0 +1,65 @@
+import { computed, reactive } from 'vue'
+import { getCurrUserInfo, modifyPassword, type PasswordForm } from '@/api/admin/user'
+import { tellUnanswered } from '@/components/process/tellUnanswered'
+import { toast, whileLoading } from '@/platform/dialog'
+import { backPage, topPage } from '@/platform/pages'
+import { usePage } from '@/platform/usePage'
+import { renewPassword } from '@/store/session'
+import { showToast } from '@/util/prompt'
+import { refusalOf, type PasswordPolicy } from './passwordPolicy'
+
+type Password = 'oldPassword' | 'newPassword' | 'confirmNewPassword'
+
+export function usePasswordForm(policy: PasswordPolicy) {
+  const page = usePage()
+  const dataForm = reactive<PasswordForm>({
+    userId: '',
+    username: '',
+    qqOpenid: '',
+    wxOpenid: '',
+    oldPassword: '',
+    newPassword: '',
+    confirmNewPassword: '',
+  })
+  // Without them the server decides by the login alone
+  getCurrUserInfo().then(
+    ({ userId, username, qqOpenid, wxOpenid }) => Object.assign(dataForm, { userId, username, qqOpenid, wxOpenid }),
+    () => {},
+  )
+
+  const checks = computed<Record<Password, string>>(() => {
+    const { oldPassword, newPassword, confirmNewPassword } = dataForm
+    const differs = oldPassword && confirmNewPassword !== newPassword
+    return {
+      oldPassword: oldPassword ? '' : '原密码不能为空',
+      newPassword: newPassword ? refusalOf(newPassword, policy) : '新密码不能为空',
+      confirmNewPassword: confirmNewPassword ? (differs ? '两次输入密码不一致!' : '') : '确认密码不能为空',
+    }
+  })
+  /** Nobody is corrected while he still types: a field speaks once it was left, or once all were to be sent. */
+  const left = reactive(new Set<Password>())
+  const errors = computed(() => {
+    const said = (name: Password) => (left.has(name) ? checks.value[name] : '')
+    return {
+      oldPassword: said('oldPassword'),
+      newPassword: said('newPassword'),
+      confirmNewPassword: said('confirmNewPassword'),
+    }
+  })
+  const leave = (name: Password) => void (dataForm[name] && left.add(name))
+
+  async function submit(): Promise<void> {
+    for (const name of ['oldPassword', 'newPassword', 'confirmNewPassword'] as const) left.add(name)
+    if (Object.values(checks.value).some(Boolean)) return showToast()
+    try {
+      await whileLoading('正在修改...', modifyPassword(dataForm))
+    } catch (error) {
+      return tellUnanswered(error)
+    }
+    renewPassword(dataForm.username, dataForm.newPassword)
+    toast('修改成功.')
+    setTimeout(() => topPage() === page && backPage(), 1000)
+  }
+
+  return { dataForm, errors, leave, submit }
+}

@@ -1,0 +1,3 @@
+import { planCost } from '../planCost'
+
+export default planCost('adjust')

@@ -1,0 +1,162 @@
+import { get, post } from '@/api/client'
+import { defineBill, type Amount } from '@/bill/define'
+import { amount, fixed, hidden, lines, percent, shown, within } from '@/bill/kinds'
+import { today } from '@/util/date'
+import { numMinus } from '@/util/money'
+import { at } from '@/util/query'
+
+const api = '/pmba/PmBaPlanCost'
+
+interface Account {
+  children?: Account[] | null
+  level?: number
+}
+
+/** The accounts without sub-accounts, in the order of the tree; a list of such accounts stays as it is. */
+export const accountsOf = <A extends Account>(tree: A[], level = 1): A[] =>
+  tree.flatMap((account) =>
+    account.children?.length ? accountsOf(account.children as A[], level + 1) : [{ ...account, level: account.level ?? level }],
+  )
+
+interface Project {
+  ownerId: string
+  owner: string
+  modelAppId: string
+  modelApp: string
+  modelLineId: string
+  modelLine: string
+  qualificationId: string
+  qualification: string
+  areaId: string
+  area: string
+  address: string
+  manage: string
+  itemDate: string
+  contractAmount: Amount
+  selfContractAmount: Amount
+}
+interface Owner {
+  pmbaQichacha?: { name: string; insdustryType: string } | null
+}
+
+/** The project as it stands today; its figures go into the plan cost with the next save. */
+async function projectOf(projectId: string) {
+  const project = await get<Project>(at`/pmproject/PmProjectInfo/${projectId}`)
+  const owner = project.ownerId
+    ? await get<Owner>(at`/market/PmMarketOwnerReg/${project.ownerId}`).catch(() => undefined)
+    : undefined
+  const registered = owner?.pmbaQichacha
+  const { modelAppId, modelLineId, qualificationId, areaId, contractAmount, selfContractAmount } = project
+  return {
+    projectForm: { ...project, ...(registered && { owner: registered.name, insdustryType: registered.insdustryType }) },
+    modelAppId,
+    modelLineId,
+    qualificationId,
+    areaId,
+    selfContractAmount,
+    money: contractAmount,
+    moneyOwnerSub: numMinus(contractAmount, selfContractAmount),
+  }
+}
+
+const everything = [
+  'billCode',
+  'projectName',
+  'amount',
+  'amountDirectCost',
+  'amountIndirectCost',
+  'ratioLabourCosts',
+  'ratioSubCosts',
+  'ratioMaterialCosts',
+  'ratioMachineryCosts',
+  'ratioManagementCosts',
+  'ratioOtherCots',
+  'createUser',
+  'createTime',
+] as const
+
+/** Plan costs, their changes and their ledger are three views of one entity. */
+export function planCost(funFlag: 'new' | 'adjust' | 'final') {
+  const isLedger = funFlag === 'final'
+  const share = (label: string) => fixed(funFlag === 'adjust' ? percent(label) : shown(`${label}(%)`))
+  return defineBill({
+    api,
+    processDefKey: !isLedger && 'PmBaPlanCost',
+    objOpt: {
+      projectName: shown('项目名称'),
+      money: amount('合同总金额'),
+      amount: amount('计划成本合计'),
+      amountDirectCost: amount('其中直接成本'),
+      amountIndirectCost: amount('其中间接成本'),
+      ratioLabourCosts: share('人工费占比'),
+      ratioSubCosts: share('分包费占比'),
+      ratioMaterialCosts: share('材料费占比'),
+      ratioMachineryCosts: share('机械费占比'),
+      ratioManagementCosts: share('管理费占比'),
+      projectForm: within({
+        itemDate: '立项日期',
+        owner: '业主单位',
+        insdustryType: '所属行业',
+        modelApp: '履约模式',
+        modelLine: '产品线',
+        qualification: '资质使用',
+        area: '所属区域',
+        address: '详细地址',
+        manage: '管理公司',
+      }),
+      planCostAccountTreeList: lines('成本科目', {
+        cost: '成本科目',
+        rateTax: percent('税率'),
+        amountNotTax: amount('不含税金额'),
+        amountTax: amount('税额'),
+        amount: amount('含税金额'),
+        remark: '备注',
+        planCostAccountId: hidden,
+        children: hidden,
+        level: hidden,
+      }),
+      ratioOtherCots: hidden,
+    },
+    list: {
+      fetchList: `${api}/getPageList`,
+      query: { funFlag },
+      pageSize: isLedger ? 10 : 20,
+      smartNames: funFlag === 'new' ? ['projectName', 'amount', 'createUser'] : [...everything],
+      card: isLedger ? ['projectName', 'amount'] : ['projectName', ['amount', 'createUser']],
+      stamp: isLedger ? false : 'billStateId',
+    },
+    form: {
+      getObj: (id) => get(at`${api}/${id}`, { funFlag }),
+      saveOrUpdate: isLedger
+        ? false
+        : async (record) => {
+            const tree = record.planCostAccountTreeList
+            const sent = { ...record, accountList: accountsOf(tree), planCostId: record.id, funFlag }
+            const saved = await post<Partial<typeof record>>(`${api}/save`, sent)
+            return { ...saved, planCostAccountTreeList: saved.planCostAccountTreeList ?? tree }
+          },
+      // Without the project's answer the plan cost still shows what it holds itself
+      beside: ({ projectId }): Promise<Partial<Awaited<ReturnType<typeof projectOf>>>> =>
+        projectId ? projectOf(projectId).catch(() => ({})) : Promise.resolve({}),
+      editable: false,
+      sections: { 项目信息: 'projectForm' },
+      required: isLedger ? [] : ['projectName', 'planCostAccountTreeList'],
+      lines: {
+        planCostAccountTreeList: {
+          rows: accountsOf,
+          required: isLedger ? [] : ['rateTax', 'amountNotTax'],
+          open: ({ planCostAccountId, cost }) => ({
+            page: '/views/pm/ba/PmBaPlanCost/materialOperation',
+            planCostAccountId,
+            funFlag,
+            cost,
+          }),
+        },
+      },
+      prepare: (record, { page: { projectForm: _, ...figures } }) => {
+        record.billDate ||= today()
+        Object.assign(record, figures)
+      },
+    },
+  })
+}

@@ -1,0 +1,17 @@
+import { defineBill } from '@/bill/define'
+import { code } from '@/bill/kinds'
+import { brief, identification } from '../hazards'
+
+export default defineBill({
+  api: '/pmsafe/SeHazardIdentification',
+  processDefKey: 'SeHazardIdentificationSafe',
+  objOpt: identification(code('工程类别', 'programme_type')),
+  list: {
+    query: { riskType: '1' },
+    smartNames: ['projectName', 'createUser', 'createTime'],
+    filterTypes: { billStateId: 30, projectTypeId: 30, createTime: 20 },
+    card: ['projectName', ['createTime', 'createUser']],
+    tags: ['projectTypeId'],
+  },
+  form: { editable: false, required: ['projectName', 'details'], lines: { details: { brief } } },
+})

@@ -1,0 +1,78 @@
+import { expect, test } from 'vitest'
+import type { Page } from 'playwright-core'
+import { login, tabs, useApp } from './app'
+
+const app = useApp()
+const orders = '/views/pmproject/PmSubOrder/index'
+const form = '/views/pmproject/PmSubOrder/form?operateType=add'
+const bar = (page: Page) => page.getByRole('navigation')
+/** what is on top */
+const title = (page: Page) => page.locator('.layer:not(.covered) h1')
+
+test('a wrong password shows the sentence of the server and keeps the form', async () => {
+  const page = await app.phone()
+  await login(page, 'admin', 'wrong')
+  await page.getByText('用户名或密码错误').waitFor()
+  expect(await page.getByPlaceholder('请输入用户名').inputValue()).toBe('admin')
+})
+
+test('the session lasts for the tab of the browser, with "自动登录" beyond it; the password is never readable', async () => {
+  const page = await app.phone()
+  await page.getByText('自动登录').click()
+  await page.getByText('记住我').click()
+  await login(page, 'admin')
+  await bar(page).waitFor()
+  await page.waitForFunction(() => localStorage.getItem('secret:password'))
+  expect(await page.evaluate(() => JSON.stringify({ ...localStorage, ...sessionStorage }))).not.toMatch(/"admin"|Bearer/)
+  const later = await page.context().newPage()
+  await later.goto(app.backend.url)
+  await bar(later).waitFor()
+
+  const short = await app.signedIn('zhoumin')
+  await short.reload()
+  await bar(short).waitFor()
+  const other = await short.context().newPage()
+  await other.goto(app.backend.url)
+  await other.getByPlaceholder('请输入用户名').waitFor()
+})
+
+test('back, forward, reload and a copied address do what one expects', async () => {
+  const page = await app.signedIn()
+  await bar(page).getByText(tabs.work).click()
+  await app.open(page, orders)
+  await title(page).getByText('分包指令单').waitFor()
+  await page.getByRole('button', { name: '新增' }).click()
+  await page.getByText('请选择项目名称').waitFor()
+
+  await page.reload()
+  await page.getByText('请选择项目名称').waitFor()
+  await page.goBack()
+  await page.getByPlaceholder('请输入搜索内容').last().waitFor()
+  await page.goForward()
+  await page.getByText('请选择项目名称').waitFor()
+  await page.getByRole('button', { name: '返回' }).last().click()
+  await page.goBack()
+  await title(page).getByText(tabs.work).waitFor()
+
+  const copy = await page.context().newPage()
+  await copy.goto(`${app.backend.url}/#${orders}`)
+  await login(copy, 'admin')
+  await title(copy).getByText('分包指令单').waitFor()
+  await copy.goBack()
+  await bar(copy).waitFor()
+})
+
+test('when the login has expired one login page opens, and what was typed is still there after it', async () => {
+  const page = await app.signedIn('zhoumin')
+  await app.open(page, form)
+  await page.getByPlaceholder('请输入签发人').fill('王工')
+  app.backend.fault({ match: 'GET /*', times: 20, status: 401, msg: '登录已过期' })
+  await page.getByText('请选择分包单位').click()
+  await page.getByText('请选择项目名称').click()
+  await page.getByPlaceholder('请输入用户名').waitFor()
+  expect(await page.locator('.login').count()).toBe(1)
+  app.backend.clearFaults()
+  await login(page, 'zhoumin')
+  await page.getByPlaceholder('请输入用户名').waitFor({ state: 'detached' })
+  expect(await page.getByPlaceholder('请输入签发人').inputValue()).toBe('王工')
+})

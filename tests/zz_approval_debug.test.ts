@@ -1,0 +1,100 @@
+import type { Page } from 'playwright-core'
+import { beforeAll, expect, test } from 'vitest'
+import { tabs, useApp } from './app'
+
+const app = useApp()
+const orders = '/views/pmproject/PmSubOrder/index'
+
+/** The page on top; those under it live on. */
+const top = (page: Page) => page.locator('.layer:not(.covered)')
+const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true })
+
+async function pick(page: Page, field: string, text: string): Promise<void> {
+  await top(page).getByRole('button', { name: field }).click()
+  await page.getByRole('dialog').getByText(text, { exact: true }).first().click()
+}
+async function choose(page: Page, action: string): Promise<void> {
+  await button(page, '操作').click()
+  await page.getByRole('menuitem', { name: action }).click()
+}
+async function submit(page: Page, opinion?: string): Promise<void> {
+  if (opinion) await page.getByLabel('审批意见').fill(opinion)
+  await button(page, '提交').click()
+}
+const openWork = (page: Page) => page.getByRole('navigation').getByText(tabs.todo).click()
+const card = (page: Page) => top(page).locator('.card', { hasText: '滨江三院迁建工程' }).first()
+
+import { onTestFinished as ae } from 'vitest'
+let ps: Page[] = []
+
+beforeAll(() => {const si = app.signedIn; app.signedIn = async (u) => { const p = await si(u); p.setDefaultTimeout(6000); ps.push(p); p.on('console', (m) => m.type() === 'error' && console.log(m.text())); return p } })
+test('a subcontract order goes to its approver, back, on again, and is completed', async () => { ae(async () => { for (const [i, p] of ps.entries()) await p.screenshot({ path: `/tmp/apc/x${i}.png` }).catch((e) => console.log(e.message)) })
+  const clerk = await app.signedIn('zhoumin')
+  await app.open(clerk, orders)
+  await button(clerk, '新增').click()
+  await pick(clerk, '项目名称', '滨江三院迁建工程')
+  await pick(clerk, '分包单位', '江州安泰建筑劳务有限公司')
+  await top(clerk).getByRole('button', { name: '费用类型' }).click()
+  await clerk.getByText('确定', { exact: true }).click()
+  await clerk.getByLabel('预估金额').fill('12000')
+  await top(clerk).getByRole('tab', { name: '附件信息' }).click()
+  const chooser = clerk.waitForEvent('filechooser')
+  await button(clerk, '上传').click()
+  await (await chooser).setFiles({ name: '现场签证.txt', mimeType: 'text/plain', buffer: Buffer.from('签证') })
+  await top(clerk).getByText('现场签证').waitFor()
+  await top(clerk).getByRole('tab', { name: '基本信息' }).click()
+  await button(clerk, '保存').click()
+
+  // The draft is not complete: approval starts once it is
+  await card(clerk).getByText('编辑中').waitFor()
+  await card(clerk).click()
+  await choose(clerk, '流转')
+  await clerk.getByText('签发人不能为空').waitFor()
+  await pick(clerk, '派工项目负责人', '李国栋')
+  await clerk.getByLabel('签发人').fill('周敏')
+  await choose(clerk, '流转')
+  await clerk.getByRole('button', { name: '确定' }).click()
+
+  await button(clerk, '移除').click()
+  await button(clerk, '移除李国栋').click()
+  await button(clerk, '添加').click()
+  for (const unit of ['滨江三院迁建项目部', '项目经理'])
+    await clerk.getByRole('treeitem', { name: unit }).getByLabel('展开').click()
+  await clerk.getByRole('treeitem', { name: '李国栋' }).getByRole('checkbox').click()
+  await clerk.getByText('确定', { exact: true }).click()
+  await submit(clerk)
+  await card(clerk).getByText('处理中').waitFor()
+
+  const manager = await app.signedIn('liguodong')
+  await openWork(manager)
+  await card(manager).click()
+  await choose(manager, '回退')
+  await submit(manager, '金额偏低，请核实')
+  await top(manager).getByText('暂无数据').waitFor()
+
+  await clerk.goBack()
+  await openWork(clerk)
+  await card(clerk).click()
+  await clerk.getByLabel('预估金额').fill('15000')
+  await choose(clerk, '流转')
+  await submit(clerk)
+
+  await top(manager).getByRole('tab', { name: '审批事项' }).click()
+  await card(manager).click()
+  await top(manager).getByText('15,000.00').waitFor()
+  await choose(manager, '流转')
+  await submit(manager)
+  await top(manager).getByText('暂无数据').waitFor()
+
+  await app.open(clerk, orders)
+  await card(clerk).getByText('已完成').waitFor()
+  await card(clerk).click()
+  await top(clerk).getByRole('tab', { name: '审批记录' }).click()
+  await top(clerk).getByText('部门负责人审批:同意').first().click()
+  await top(clerk).getByText('金额偏低，请核实').waitFor()
+  expect(await top(clerk).locator('.steps > li').count()).toBe(4)
+
+  await top(clerk).getByRole('tab', { name: '基本信息' }).click()
+  await choose(clerk, '查看流程图')
+  await top(clerk).locator('#canvas .passed').getByText('部门负责人审批').waitFor()
+})
