@@ -121,10 +121,9 @@ export function installBusiness(context: Context): void {
     seed(`/pmba/${entity}`, family(entity))
     seed(`/pmba/${entity}Final`, family(entity))
   }
-  const ownerContracts = () =>
-    table(projectBase).rows.map((project, i) => ownerContractRow(project, i, authorOf('guozhenyu')))
-  seed('/pmba/PmBaJobcontract', ownerContracts)
-  seed('/pmba/PmBaJobcontractFinal', ownerContracts)
+  seed('/pmba/PmBaJobcontractFinal', () =>
+    table(projectBase).rows.map((project, i) => ownerContractRow(project, i, authorOf('guozhenyu'))),
+  )
 
   /** "Under construction" covers its stages, so every picker offers the projects that people work on. */
   const statesOf = (value: QueryValue | undefined) =>
@@ -316,9 +315,10 @@ function contractRow(contract: ContractSeed, i: number, projects: Row[], supplie
     contractNatureId: '0',
     contractNature: label('contract_nature', '0'),
     taxTypeId: rate === 3 ? '1' : '0',
-    valuationTypeId: '1',
-    valuationType: label('valuation_type', '1'),
+    valuationTypeId: contract.net ? '0' : '1',
+    valuationType: label('valuation_type', contract.net ? '0' : '1'),
     money: money(total),
+    inStockMoney: money(total),
     billTypeId: '0',
     billType: label('bill_type', '0'),
     rateTax: String(rate),

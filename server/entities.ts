@@ -22,7 +22,7 @@ export function installEntities({ route, table }: Context): void {
     const time = now()
     return rows.add({
       ...given,
-      ...(isDocument(given) && !given.billCode && { billCode: billCode(call.params.entity, rows.rows) }),
+      ...numbered(given, call.params.entity, rows.rows),
       ...creator(call),
       id: '',
       version: '1',
@@ -74,12 +74,14 @@ function isDocument(row: Row): boolean {
   return 'billStateId' in row || 'billCode' in row
 }
 
-/** The entity's capitals, the day and a running number: "PMSR20251118001". */
-function billCode(entity: string, rows: Row[]): string {
+/** A new document's number: the entity's capitals, the day and a running number, "PMSR20251118001". */
+function numbered(given: Row, entity: string, rows: Row[]): Row {
+  const key = 'inStockCode' in given ? 'inStockCode' : 'billCode'
+  if (!isDocument(given) || given[key]) return {}
   const start = entity.replace(/[^A-Z]/g, '') + day().replaceAll('-', '')
-  const last = rows.reduce((max, { billCode }) => {
-    const code = text(billCode)
+  const last = rows.reduce((max, row) => {
+    const code = text(row[key])
     return code.startsWith(start) ? Math.max(max, Number(code.slice(start.length)) || 0) : max
   }, 0)
-  return start + String(last + 1).padStart(3, '0')
+  return { [key]: start + String(last + 1).padStart(3, '0') }
 }

@@ -4,6 +4,11 @@ import { installApproval } from './approval/index'
 import { installBusiness } from './business'
 import { installCalendar } from './calendar'
 import type { Context, Upgrade } from './context'
+import { installMaterials } from './documents/materials'
+import { installPlanCosts } from './documents/planCosts'
+import { installInternalFunds } from './documents/internalFunds'
+import { installOwnerContracts } from './documents/ownerContracts'
+import { installProjects } from './documents/projects'
 import { installEntities } from './entities'
 import { createFaults, installFaults, type Fault } from './faults'
 import { installFiles } from './files'
@@ -27,6 +32,11 @@ const installers = [
   installMenus,
   installSystem,
   installBusiness,
+  installProjects,
+  installOwnerContracts,
+  installInternalFunds,
+  installPlanCosts,
+  installMaterials,
   installPersonnel,
   installFiles,
   installNotices,

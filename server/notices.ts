@@ -130,7 +130,7 @@ export function installNotices({ route, table, seed }: Context): void {
   seed(source, () => announced().map((record) => ({ ...record, id: idOf(`announced ${record.title}`) })))
 
   seed('/admin/SysHomeNotice', () => {
-    const contract = table('/pmba/PmBaJobcontract').rows[0]
+    const contract = table('/pmba/PmBaJobcontract').rows.filter(({ billStateId }) => billStateId === '4')[0]
     const competition = table('/hr/HrInCompetition').rows[0]
     const result = table('/hr/HrInCompetitionPublic').rows[0]
     const rows: Row[] = table(source).rows.map(({ id, type, title, age, user, createUser, person }) => ({

@@ -35,6 +35,7 @@ export function now(): string {
 export function createStore() {
   const tables = new Map<string, Table>()
   const seeds = new Map<string, Seed>()
+  const refinements = new Map<string, (table: Table) => void>()
   let count = 0
 
   /** Ids of new records rise, like those of a sequence. */
@@ -48,6 +49,7 @@ export function createStore() {
       tables.set(key, found)
       const seed = seeds.get(key) ?? []
       for (const row of typeof seed === 'function' ? seed() : seed) found.add(row)
+      refinements.get(key)?.(found)
     }
     return found
   }
@@ -59,6 +61,11 @@ export function createStore() {
     baseOf: (id: string) => [...tables].find(([, held]) => held.get(id))?.[0],
     /** Rows that the table holds when it is first used. */
     seed: (base: string, rows: Seed) => void seeds.set(base.toLowerCase(), rows),
+    /** Changes these rows once they are there: what a document takes from others, and what has to add up. */
+    refine: (base: string, change: (row: Stored, i: number) => Row | undefined) =>
+      void refinements.set(base.toLowerCase(), (found) =>
+        found.rows.forEach((row, i) => found.put({ ...row, ...change(row, i), id: row.id })),
+      ),
   }
 }
 

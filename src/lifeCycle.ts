@@ -1,7 +1,8 @@
 import { audioPlay } from '@/platform/tone'
 import { onAppVisible, onNetworkChange, phoneApp } from '@/platform/device'
 import { toast } from '@/platform/dialog'
-import { hideTabBar, onTabBarMiddle } from '@/platform/tabBar'
+import { CONVERSATIONS } from '@/pages/tabs'
+import { hideTabBar, onTabBarMiddle, setTabBadge } from '@/platform/tabBar'
 import { useMenuStore } from '@/store/menu'
 import { useUserStore } from '@/store/user'
 import { reconnectChat, watchUnread } from '@/wfc'
@@ -22,6 +23,7 @@ export function launch(): void {
   watchUnread((unread) => {
     if (unread > before) audioPlay('/assets/music/tixing.mp3')
     before = unread
+    setTabBadge(CONVERSATIONS, unread > 99 ? '99+' : unread ? String(unread) : '')
   })
   show()
 }

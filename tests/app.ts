@@ -40,7 +40,11 @@ export function useApp(options: { data?: 'normal' | 'large' } = {}): App {
   })
 
   app.phone = async () => {
-    const context = await app.browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, locale: 'zh-CN' })
+    const context = await app.browser.newContext({
+      viewport: { width: 390, height: 844 },
+      hasTouch: true,
+      locale: 'zh-CN',
+    })
     contexts.push(context)
     const page = await context.newPage()
     await page.goto(app.backend.url)

@@ -11,7 +11,7 @@ const button = (page: Page, name: string) => top(page).getByRole('button', { nam
 
 async function pick(page: Page, field: string, text: string): Promise<void> {
   await top(page).getByRole('button', { name: field }).click()
-  await page.getByRole('dialog').getByText(text, { exact: true }).first().click()
+  await page.getByRole('dialog').getByText(text).first().click()
 }
 async function choose(page: Page, action: string): Promise<void> {
   await button(page, '操作').click()
@@ -22,7 +22,10 @@ async function submit(page: Page, opinion?: string): Promise<void> {
   await button(page, '提交').click()
 }
 const openWork = (page: Page) => page.getByRole('navigation').getByText(tabs.todo).click()
-const card = (page: Page) => top(page).locator('.card', { hasText: '滨江三院迁建工程' }).first()
+/** the order in the list of its kind, where the latest comes first */
+const order = (page: Page) => top(page).locator('.card', { hasText: '滨江三院迁建工程' }).first()
+const task = (page: Page) =>
+  top(page).locator('.card', { hasText: '分包指令单-滨江三院迁建工程' }).filter({ hasText: '周敏' })
 
 test('a subcontract order goes to its approver, back, on again, and is completed', async () => {
   const clerk = await app.signedIn('zhoumin')
@@ -42,8 +45,8 @@ test('a subcontract order goes to its approver, back, on again, and is completed
   await button(clerk, '保存').click()
 
   // The draft is not complete: approval starts once it is
-  await card(clerk).getByText('编辑中').waitFor()
-  await card(clerk).click()
+  await order(clerk).getByText('编辑中').waitFor()
+  await order(clerk).click()
   await choose(clerk, '流转')
   await clerk.getByText('签发人不能为空').waitFor()
   await pick(clerk, '派工项目负责人', '李国栋')
@@ -59,32 +62,32 @@ test('a subcontract order goes to its approver, back, on again, and is completed
   await clerk.getByRole('treeitem', { name: '李国栋' }).getByRole('checkbox').click()
   await clerk.getByText('确定', { exact: true }).click()
   await submit(clerk)
-  await card(clerk).getByText('处理中').waitFor()
+  await order(clerk).getByText('处理中').waitFor()
 
   const manager = await app.signedIn('liguodong')
   await openWork(manager)
-  await card(manager).click()
+  await task(manager).click()
   await choose(manager, '回退')
   await submit(manager, '金额偏低，请核实')
-  await top(manager).getByText('暂无数据').waitFor()
+  await task(manager).waitFor({ state: 'hidden' })
 
   await clerk.goBack()
   await openWork(clerk)
-  await card(clerk).click()
+  await task(clerk).click()
   await clerk.getByLabel('预估金额').fill('15000')
   await choose(clerk, '流转')
   await submit(clerk)
 
   await top(manager).getByRole('tab', { name: '审批事项' }).click()
-  await card(manager).click()
-  await top(manager).getByText('15,000.00').waitFor()
+  await task(manager).click()
+  await top(manager).getByText('15,000').waitFor()
   await choose(manager, '流转')
   await submit(manager)
-  await top(manager).getByText('暂无数据').waitFor()
+  await task(manager).waitFor({ state: 'hidden' })
 
   await app.open(clerk, orders)
-  await card(clerk).getByText('已完成').waitFor()
-  await card(clerk).click()
+  await order(clerk).getByText('已完成').waitFor()
+  await order(clerk).click()
   await top(clerk).getByRole('tab', { name: '审批记录' }).click()
   await top(clerk).getByText('部门负责人审批:同意').first().click()
   await top(clerk).getByText('金额偏低，请核实').waitFor()

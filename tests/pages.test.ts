@@ -23,7 +23,9 @@ test('the session lasts for the tab of the browser, with "自动登录" beyond i
   await login(page, 'admin')
   await bar(page).waitFor()
   await page.waitForFunction(() => localStorage.getItem('secret:password'))
-  expect(await page.evaluate(() => JSON.stringify({ ...localStorage, ...sessionStorage }))).not.toMatch(/"admin"|Bearer/)
+  expect(await page.evaluate(() => JSON.stringify({ ...localStorage, ...sessionStorage }))).not.toMatch(
+    /"admin"|Bearer/,
+  )
   const later = await page.context().newPage()
   await later.goto(app.backend.url)
   await bar(later).waitFor()

@@ -14,6 +14,13 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 const search = (page: Page, text: string) => page.getByRole('textbox').fill(text)
 const address = (page: Page) => page.evaluate(() => location.hash)
 
+async function chooseDirectory(page: Page, name: string): Promise<void> {
+  await button(page, '全部目录').click()
+  await button(page, name).click()
+  await page.getByText('应用分类').waitFor({ state: 'hidden' })
+  await page.getByRole('tab', { name, selected: true }).waitFor()
+}
+
 async function swipeLeft(page: Page): Promise<void> {
   const devtools = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
@@ -28,9 +35,7 @@ it('follows the tabs with its pages and the pages with its tabs, down into a fol
   await swipeLeft(page)
   await page.getByRole('tab', { name: '合同管理', selected: true }).waitFor()
 
-  await button(page, '全部目录').click()
-  await button(page, '质量安全').click()
-  await page.getByRole('tab', { name: '质量安全', selected: true }).waitFor()
+  await chooseDirectory(page, '质量安全')
   await button(page, '检查整改').click()
   await button(page, '企业检查').click()
   await expect.poll(() => address(page)).toBe('#/views/pmproject/PmEnterpriseInspection/index')
@@ -72,8 +77,7 @@ it('keeps what was added to the favourites and drops what was removed', async ()
 
 it('tells a web page who the user is only when one of his menus leads there', async () => {
   const page = await workbench()
-  await button(page, '全部目录').click()
-  await button(page, '数据看板').click()
+  await chooseDirectory(page, '数据看板')
   await button(page, '外部系统').click()
   await button(page, '智慧工地').click()
   await page.frameLocator('iframe').getByText('您好').waitFor()

@@ -246,6 +246,8 @@ export interface ContractSeed {
   rate: number
   /** Days from today. */
   signed: number
+  /** The prices are agreed without tax, not with it. */
+  net?: true
   lines: ContractLine[]
 }
 
@@ -270,6 +272,7 @@ export const contracts: ContractSeed[] = [
     supplier: '江州永固防水材料有限公司',
     rate: 13,
     signed: -148,
+    net: true,
     lines: [
       ['SBS 改性沥青防水卷材', '4mm', '平方米', '聚酯胎', 26000, 32.5],
       ['自粘聚合物防水卷材', '3mm', '平方米', '地下室底板', 14200, 28],
@@ -415,6 +418,19 @@ export const contracts: ContractSeed[] = [
     lines: [
       ['砌体砌筑', '', '立方米', '加气块', 9800, 265],
       ['内墙抹灰', '', '平方米', '机喷', 168000, 21],
+    ],
+  },
+  {
+    project: '滨江三院迁建工程',
+    kind: '2',
+    name: '商品混凝土采购合同',
+    supplier: '江州宏达商品混凝土有限公司',
+    rate: 3,
+    signed: -330,
+    net: true,
+    lines: [
+      ['预拌混凝土', 'C35 P8', '立方米', '抗渗', 26000, 492],
+      ['预拌混凝土', 'C30', '立方米', '普通', 31000, 451],
     ],
   },
 ]

@@ -22,6 +22,8 @@ async function makeBundle(): Promise<void> {
     logLevel: 'silent',
     resolve: { alias: { '@': join(root, 'src') } },
     ssr: { noExternal: true },
+    // The pickers and pages that definitions open are none of the server's business
+    plugins: [{ name: 'no-components', load: (id) => (id.endsWith('.vue') ? 'export default {}' : undefined) }],
     build: { ssr: join(root, 'server/samples/bills.ts'), write: false, minify: false },
   })
   const [output] = [result].flat()

@@ -2,6 +2,7 @@ import type { AnyBill } from '../../src/bill/define'
 import { documentName, opinions, type Engine } from '../approval/engine'
 import type { Context } from '../context'
 import { completedWithoutApproval } from '../data/menus'
+import type { Row } from '../http'
 import { page, selectRows } from '../query'
 import { groupBy, idOf } from '../store'
 import { loadDefinitions } from './definitions'
@@ -36,6 +37,13 @@ function common({ key, author, created }: Scene, entity: string, i: number, stat
   }
 }
 
+/** What a list asks of all its records tells them from the others of their entity: quality hazards from safety hazards. */
+function markOf({ list }: AnyBill): Row {
+  if (typeof list?.query !== 'object') return {}
+  const { billStateId: _, ...mark } = list.query
+  return mark
+}
+
 /** Fills the table of every document that the app knows, each when it is first used. Seeds given later take its place. */
 export async function installSamples(context: Context, engine: Engine): Promise<void> {
   const { route, table, seed, size } = context
@@ -48,42 +56,49 @@ export async function installSamples(context: Context, engine: Engine): Promise<
   )
 
   for (const [api, pages] of kinds) {
-    const [[routePath, bill]] = pages
     const fields = Object.assign({}, ...pages.toReversed().map(([, { objOpt }]) => objOpt)) as AnyBill['objOpt']
     const entity = api.split('/').at(-1) ?? ''
-    const name = documentName(routePath) ?? ''
-    const key = bill.processDefKey ?? entity
-    const approved = key !== false && !completedWithoutApproval.includes(name)
     const count = size === 'large' && entity === 'PmStartReport' ? 10_000 : usualCount
+    const views = [...groupBy(pages, ([, bill]) => JSON.stringify(markOf(bill))).values()].map(
+      ([[routePath, bill]]) => {
+        const name = documentName(routePath) ?? ''
+        const key = bill.processDefKey ?? entity
+        const approved = key !== false && !completedWithoutApproval.includes(name)
+        return { routePath, name, key, approved, mark: markOf(bill) }
+      },
+    )
 
     seed(api, () => {
       scenes ??= createScenes(context)
-      for (let i = 0; i < count; i++) {
-        // The mass of the large firm is history.
-        const planned = course[i] ?? '4'
-        const state = approved || planned === '0' ? planned : '4'
-        const scene = scenes(`${api} ${i}`, name, i, state === '1' || state === '2')
-        const document = {
-          attachment: attached(scene.key),
-          remark: '',
-          ...fill(fields, scene),
-          ...common(scene, entity, i, state),
+      for (const [nth, { routePath, name, key, approved, mark }] of views.entries()) {
+        for (let i = 0; i < count; i++) {
+          // The mass of the large firm is history.
+          const planned = course[i] ?? '4'
+          const state = approved || planned === '0' ? planned : '4'
+          const scene = scenes([api, ...(nth ? [nth] : []), i].join(' '), name, i, state === '1' || state === '2')
+          const document = {
+            attachment: attached(scene.key),
+            remark: '',
+            ...fill(fields, scene),
+            ...common(scene, entity, i + nth * usualCount, state),
+            ...mark,
+          }
+          // The table stands already, so the process finds its document there.
+          table(api).add(document)
+          if (key !== false && approved && state !== '0' && i < usualCount)
+            approve(api, key, routePath, document.id, state)
         }
-        // The table stands already, so the process finds its document there.
-        table(api).add(document)
-        if (key !== false && approved && state !== '0' && i < usualCount)
-          approve(api, key, routePath, document.id, state)
       }
       return []
     })
     // Lists with an address of their own read the same table, unless a module answers them.
     for (const [, { list, pages: more = {} }] of pages) {
       for (const page of [{ list }, ...Object.values(more)]) {
-        const address = typeof page === 'object' ? page.list?.fetchList : undefined
+        const address = typeof page === 'object' && 'list' in page ? page.list?.fetchList : undefined
         if (address && !/^\/\w+\/\w+\/page$/.test(address)) serve(address, api)
       }
     }
-    if (approved) engine.beforeListing(() => void table(api))
+    if (views.some(({ approved }) => approved)) engine.beforeListing(() => void table(api))
   }
 
   function serve(address: string, api: string): void {

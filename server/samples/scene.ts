@@ -63,7 +63,9 @@ export function createScenes(context: Pick<Context, 'table'>) {
 
   return (key: string, document: string, i: number, running: boolean): Scene => {
     // What waits for approval comes from the whole firm, so that nobody's desk is buried.
-    const author = choose(authors(running ? everyone : users, /^\/(hr|oa)\//.test(key)), `author ${key}`)
+    // The first demo account finds a document of its own in every list.
+    const author =
+      i === 0 ? users[0] : choose(authors(running ? everyone : users, /^\/(hr|oa)\//.test(key)), `author ${key}`)
     const own = withContract.filter(({ projectDepartmentId }) => projectDepartmentId === author.dptId)
     const project = choose(own.length ? own : withContract, `project ${key}`)
     const contract = choose(contracts.get(project.id) ?? [], `contract ${key}`)

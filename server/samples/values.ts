@@ -21,7 +21,7 @@ function date(label: string, scene: Scene): Dayjs {
   if (/出厂|入职|取得|发证|颁发|授予|获奖|立项|签约|签订|上期|首次/.test(label)) {
     return scene.created.subtract(40 + offset(scene, label, 500), 'day')
   }
-  if (/结束|截止|截至|终止|竣工|完工|完成|到期|归还|返还|退|有效|销假|至$/.test(label)) {
+  if (/结束|截止|截至|终止|竣工|完工|完成|到期|复工|归还|返还|退|有效|销假|至$/.test(label)) {
     return (scene.day = scene.day.add(2 + offset(scene, label, 30), 'day'))
   }
   if (/开始|起始|开工|进场|计划|预计|拟|约定/.test(label)) {
@@ -86,6 +86,7 @@ function value({ label, kind }: { label: string; kind: Kind }, scene: Scene): un
     case 'year':
       return String(scene.created.year())
     case 'amount':
+    case 'price':
       return amount(label, scene)
     case 'quantity':
       return String(5 + (hash(seed) % 120))
@@ -110,6 +111,7 @@ function value({ label, kind }: { label: string; kind: Kind }, scene: Scene): un
     case 'lines':
       return lineRows(kind.columns, scene)
     case 'options':
+    case 'signed':
     case 'hidden':
       return ''
     case 'pick':
@@ -151,6 +153,7 @@ function lineRows(columns: Fields, scene: Scene): Row[] {
   })
 }
 
+const facts: Kind['is'][] = ['text', 'shown', 'code', 'rate', 'date', 'yesNo', 'amount', 'quantity', 'percent']
 /** What a document says for itself, though its project or contract has a field of that name. */
 const ownKeys = new Set(
   'id version billCode billStateId billState billDate attachment remark details state money amountTax address projectName'.split(
@@ -160,7 +163,7 @@ const ownKeys = new Set(
 
 /** What the project or the contract that a document names already says under the same key. */
 function known(key: string, kind: Kind, fields: Fields, { project, contract }: Scene): unknown {
-  if (ownKeys.has(key) || !['text', 'shown', 'code', 'rate', 'date'].includes(kind.is)) return undefined
+  if (ownKeys.has(key) || !facts.includes(kind.is)) return undefined
   const found =
     ('contractName' in fields ? contract[key] : undefined) ?? ('projectName' in fields ? project[key] : undefined)
   return kind.is === 'code' && !codes(kind.dictionary).includes(text(found)) ? undefined : found

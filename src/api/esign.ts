@@ -1,9 +1,11 @@
 import { get } from './client'
-import type { SysFile } from './types'
 
-/** The electronic signing of a document, if it has begun; `signFlowStatus` "2": finished. */
+/** The state of a signing that is finished. */
+export const SIGNED = '2'
+
+/** The electronic signing of a document, if it has begun. */
 export const getByBizNum = (bizNum: string) =>
   get<{ signFlowStatus: string } | null>('/esign/EsignSignFlow/getByBizNum', { bizNum })
 
 export const getFileDownloadUrl = (bizNum: string) =>
-  get<{ files: SysFile[] }>('/esign/EsignSignFlow/getFileDownloadUrl', { bizNum })
+  get<{ files: { fileName: string; downloadUrl: string }[] }>('/esign/EsignSignFlow/getFileDownloadUrl', { bizNum })

@@ -183,6 +183,9 @@ export interface PmProjectInfo {
   projectCode: string
   projectName: string
   projectAbbreviation: string
+  /** the company that it belongs to */
+  ognId: string
+  ognName: string
   manage: string
   owner: string
   modelLine: string

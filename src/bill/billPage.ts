@@ -1,5 +1,6 @@
 import { defineComponent, h, type Component } from 'vue'
 import BillForm from './BillForm.vue'
+import BillLine from './BillLine.vue'
 import BillList from './BillList.vue'
 import type { AnyBill } from './define'
 
@@ -8,9 +9,13 @@ export async function billPage(bill: AnyBill, name: string): Promise<Component |
   const page =
     bill.pages?.[name] ?? (name === 'index' ? { list: bill.list ?? {} } : name === 'form' ? 'form' : undefined)
   if (!page) return undefined
-  if (typeof page === 'function') return (await page()).default
+  const own = typeof page === 'function' ? (await page()).default : undefined
   return defineComponent({
     name: `Bill-${name}`,
-    render: () => (page === 'form' ? h(BillForm, { bill }) : h(BillList, { bill, settings: page.list })),
+    render: () => {
+      if (own) return h(own, { bill })
+      if (typeof page !== 'object') return h(BillForm, { bill })
+      return 'line' in page ? h(BillLine, { bill, list: page.line }) : h(BillList, { bill, settings: page.list })
+    },
   })
 }

@@ -30,13 +30,21 @@ export function columnOf(fields: Fields, key: string): Column {
   return columnsOf({ [key]: field })[0]!
 }
 
+/** What the given columns hold, and the columns of their lines. */
+export const kindsOf = (columns: Column[]): Kind[] =>
+  columns.flatMap(({ kind }) => (kind.is === 'lines' ? [kind, ...kindsOf(columnsOf(kind.columns))] : kind))
+
 /** The dictionaries behind the given columns, those of their lines included. */
 export const dictionariesOf = (columns: Column[]): string[] =>
-  columns.flatMap(({ kind }) => {
-    if (kind.is === 'code') return [kind.dictionary]
-    if (kind.is === 'lines') return dictionariesOf(columnsOf(kind.columns))
-    return kind.is === 'rate' ? [RATES] : []
-  })
+  kindsOf(columns).flatMap((kind) => (kind.is === 'code' ? kind.dictionary : kind.is === 'rate' ? ratesOf(kind) : []))
 
-/** Stands among the dictionaries for the tax rates of the firm's base data. */
+/** These stand among the dictionaries for the tax rates of the firm's base data: those in use, and all. */
 export const RATES = 'BA_RATE_TAX'
+export const ALL_RATES = `${RATES} all`
+export const ratesOf = (kind: Extract<Kind, { is: 'rate' }>): string => (kind.retired ? ALL_RATES : RATES)
+
+/** The id that a required name stands for, where the definition asks for the id: "projectId" behind "projectName". */
+export function idBehind(key: string, required: string[] = []): string | undefined {
+  const id = key.replace(/Name$/, 'Id')
+  return id !== key && required.includes(id) ? id : undefined
+}

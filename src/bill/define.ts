@@ -20,11 +20,12 @@ export interface Field<V = string, C extends string = never> {
   [holds]?: [V, C]
 }
 export type Kind =
-  | { is: 'text' | 'long' | 'shown' | 'date' | 'time' | 'month' | 'year' | 'amount' | 'quantity' | 'percent' }
-  | { is: 'rate' | 'yesNo' | 'files' | 'rich' | 'hidden' }
+  | { is: 'text' | 'long' | 'shown' | 'date' | 'time' | 'month' | 'year' | 'amount' | 'price' | 'quantity' | 'percent' }
+  | { is: 'rate'; retired?: true }
+  | { is: 'yesNo' | 'files' | 'signed' | 'rich' | 'hidden' }
   | { is: 'code'; dictionary: string; several?: boolean; name?: string }
   | { is: 'composed'; text(show: (key: string) => string): string }
-  | { is: 'options'; load(record: BillRecord, at: At): Promise<{ label: string; value: string }[]> }
+  | { is: 'options'; load(record: Query, at: At): Promise<{ label: string; value: string }[]> }
   | { is: 'pick'; picker: PickerName; name: string; copy: Record<string, string>; with?: Query }
   | { is: 'lines'; columns: Fields }
   | { is: 'within'; fields: Fields }
@@ -54,16 +55,20 @@ export interface At<P = unknown> {
   page: P
   action: '提交' | '流转'
   ask(question: string): Promise<boolean>
-  tell(text: string): void
+  /** stays until it has been read */
+  tell(text: string, button?: string): Promise<unknown>
 }
 
 export interface Rule<A extends unknown[]> {
   required?: When<A>
   visible?: When<A>
   editable?: When<A>
-  valid?: When<A>
+  /** false or a sentence refuses what was filled in */
+  valid?: (...args: A) => boolean | string
   /** stands out in red, without keeping anyone from saving */
   marked?: When<A>
+  /** what the field is called, when that depends on the record */
+  label?: (...args: A) => string
   message?: string
 }
 
@@ -88,7 +93,7 @@ export interface List<R> {
   tags?: Cell<R>[]
   /** the field that holds the state, or false for a list without stamps */
   stamp?: Key<R> | false
-  /** what differs from the standard address of a row; `page` names another page, `row` hands the row over; false: no tap */
+  /** what differs from the standard address of a row; `page` names another page, `row` is a record that travels there; false: no tap */
   open?: false | ((row: R, at: At) => Query)
   /** documents are made on the phone: the add button */
   add?: boolean
@@ -111,10 +116,10 @@ export interface Lines<L, R, P> {
   }[]
   /** the lines to show, when they are not the stored ones as they lie */
   rows?: (stored: L[]) => L[]
-  /** a tap opens this page with the line in memory */
-  open?: (line: L) => Query
-  /** a tap opens the line in a drawer; the form cuts its long texts short */
-  drawer?: true
+  /** a tap opens this page with the line in memory; `row` is a record that travels in the address */
+  open?: (line: L, record: R) => Query
+  /** the columns that a line shows in the form, long texts cut short; a tap opens a drawer with all of them */
+  brief?: Key<L>[]
 }
 
 export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>]> {
@@ -130,6 +135,8 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
    * name before the record's own value. Stands before what reads `at.page`.
    */
   beside?: (record: R, at: At) => Loose<P>
+  /** false: a page opened for viewing can complete the document and start its approval all the same */
+  viewing?: false
   /** whether the form can be edited, instead of the common rule */
   editable?: When<A>
   /** whether "提交" shows, instead of the common rule */
@@ -159,7 +166,7 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
   /** touches up the copy that is sent; without it an empty `billDate` becomes today */
   prepare?: (...args: A) => void
   /** pages to go back after saving: 1 */
-  leave?: number
+  leave?: number | ((at: At<P>) => number)
 }
 export type ProjectCheck = 'sealed' | 'locked' | { is: 'sealed' | 'locked'; says: string }
 
@@ -174,9 +181,10 @@ export interface Bill<F extends Fields, P = object> {
   state?: 'billStateId' | 'supplierBillStateId'
   list?: List<RecordOf<F>>
   form?: Form<RecordOf<F>, P>
-  /** further pages of the folder, besides index and form */
+  /** further pages of the folder, besides index and form; a component of its own gets the definition as `bill` */
   pages?: {
-    [name: string]: 'form' | { list: List<RecordOf<F>> } | (() => Promise<{ default: Component }>)
+    [name: string]:
+      'form' | { list: List<RecordOf<F>> } | { line: keyof F & string } | (() => Promise<{ default: Component }>)
   }
 }
 

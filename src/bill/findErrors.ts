@@ -1,5 +1,5 @@
 import { validatenull } from '@/util/validate'
-import { columnsOf, type Column } from './columns'
+import { columnsOf, idBehind, type Column } from './columns'
 import { applies, type AnyForm, type AnyLines, type AnyRule, type At } from './define'
 import type { Line, Rec } from './useBillForm'
 
@@ -18,15 +18,25 @@ const isEmpty = (record: Rec, { key, kind }: Column): boolean => {
   return validatenull(typeof value === 'string' ? value.trim() : value)
 }
 
+function refusal({ valid, message }: AnyRule, label: string, args: unknown[]): string | undefined {
+  const answer = valid?.(...args) ?? true
+  return answer === true ? undefined : answer || message || `${label}不正确`
+}
+function note(errors: Errors, key: string, text: string | undefined): void {
+  if (text) errors[key] = text
+}
+
 export function findErrors(record: Rec, columns: Column[], form: AnyForm, rules: FieldRules, at: At): Errors {
   const errors: Errors = {}
   for (const column of columns) {
-    const { key, label, kind } = column
+    const { key, kind } = column
     if (kind.is === 'hidden' || !rules.isVisible(key)) continue
     const rule: AnyRule = form.rules?.[key] ?? {}
-    if (isEmpty(record, column)) {
+    const label = rule.label?.(record, at) ?? column.label
+    const needed = idBehind(key, form.required) ?? key
+    if (isEmpty(record, { ...column, key: needed })) {
       if (rules.isRequired(key)) errors[key] = rule.message ?? `${label}不能为空`
-    } else if (!applies(rule.valid, true, record, at)) errors[key] = rule.message ?? `${label}不正确`
+    } else note(errors, key, refusal(rule, label, [record, at]))
     if (kind.is === 'lines') Object.assign(errors, lineErrors(record, column, form, at))
   }
   for (const [start, end, message] of form.periods ?? []) {
@@ -43,15 +53,15 @@ function lineErrors(record: Rec, { key, kind }: Column, form: AnyForm, at: At): 
   const stored = (record[key] ?? []) as Line[]
   const lines: Line[] = settings.rows?.(stored) ?? stored
   lines.forEach((line, index) => {
-    for (const { key: name, label } of columnsOf(kind.columns)) {
+    for (const { key: name, label: usual } of columnsOf(kind.columns)) {
       const rule: AnyRule = settings.rules?.[name] ?? {}
       const args = [line, record, at]
+      const label = rule.label?.(...args) ?? usual
       if (!applies(rule.visible, true, ...args)) continue
       if (validatenull(line[name])) {
         if (applies(rule.required, settings.required?.includes(name) ?? false, ...args))
           errors[`${key}.${index}.${name}`] = rule.message ?? `${label}不能为空`
-      } else if (!applies(rule.valid, true, ...args))
-        errors[`${key}.${index}.${name}`] = rule.message ?? `${label}不正确`
+      } else note(errors, `${key}.${index}.${name}`, refusal(rule, label, args))
     }
   })
   return errors

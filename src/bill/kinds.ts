@@ -1,6 +1,6 @@
 /** The kinds of field that option tables are made of. */
 import type { At, Amount, Field, Fields, Kind, PickerName, Query, RecordOf } from './define'
-import type { BillRecord, PmProjectInfo } from '@/api/types'
+import type { PmProjectInfo } from '@/api/types'
 
 type Plain = Exclude<Kind['is'], 'code' | 'composed' | 'options' | 'pick' | 'lines' | 'within'>
 
@@ -16,15 +16,21 @@ export const time = plain('time')
 export const month = plain('month')
 export const year = plain('year')
 export const amount = plain<Amount>('amount')
+/** of one unit, with four decimals */
+export const price = plain<Amount>('price')
 /** decimals as the tenant's `numberRule` says */
 export const quantity = plain<Amount>('quantity')
 export const percent = plain<Amount>('percent')
 /** a tax rate of the firm's base data */
 export const rate = plain('rate')
+/** the same, with rates that new documents no longer get: the document follows an older contract */
+export const anyRate = (label: string): Field => ({ label, kind: { is: 'rate', retired: true } })
 /** "0" means yes */
 export const yesNo = plain('yesNo')
 /** ids of files joined by "," */
 export const files = plain('files')
+/** the files that the electronic signature of the document left behind; no part of the record */
+export const signed = (label: string): Field => fixed({ label, kind: { is: 'signed' } })
 export const rich = plain('rich')
 /** known by name, never drawn */
 // oxlint-disable-next-line typescript/no-explicit-any -- holds whatever the server sends
@@ -37,8 +43,13 @@ export const fixed = <F extends Field<any, any>>(field: F): F => ({ ...field, fi
 export const composed = (label: string, text: (show: (key: string) => string) => string): Field =>
   fixed({ label, kind: { is: 'composed', text } })
 
-/** The field `name` keeps the label of the chosen code. */
-export const code = <C extends string = never>(label: string, dictionary: string, name?: C): Field<string, C> => ({
+// Two signatures, as for pickers below
+interface Code {
+  (label: string, dictionary: string): Field
+  /** the field `name` keeps the label of the chosen code */
+  <C extends string>(label: string, dictionary: string, name: C): Field<string, C>
+}
+export const code: Code = (label: string, dictionary: string, name?: string): Field => ({
   label,
   kind: { is: 'code', dictionary, name },
 })
@@ -49,7 +60,7 @@ export const codes = (label: string, dictionary: string): Field => ({
 })
 export const options = (
   label: string,
-  load: (record: BillRecord, at: At) => Promise<{ label: string; value: string }[]>,
+  load: (record: Query, at: At) => Promise<{ label: string; value: string }[]>,
 ): Field => ({ label, kind: { is: 'options', load } })
 
 export const lines = <F extends Fields>(label: string, columns: F): Field<RecordOf<F, { id: string }>[]> => ({
@@ -120,6 +131,8 @@ export const project = picker<PmProjectInfo>('project', 'projectAbbreviation', {
   projectId: 'id',
   parentProjectId: 'mainId',
 })
+/** a project that the document knows by names of its own */
+export const projectOnly = picker<PmProjectInfo>('project', 'projectAbbreviation')
 export const supplier = picker<SupplierRow>('supplier', 'name')
 export const contract = picker<ContractRow>('contract', 'contractName')
 export const user = picker<UserRow>('user', 'name')

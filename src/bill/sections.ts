@@ -25,7 +25,7 @@ export function sectionsOf(columns: Column[], { sections = {} }: AnyForm): FormS
     return section
   }
   for (const column of columns) {
-    if (column.kind.is === 'hidden' || column.kind.is === 'files') continue
+    if (['hidden', 'files', 'signed'].includes(column.kind.is)) continue
     const start = starts.get(column.key)
     if (start) current = open(start.title, start.rule)
     if (ownSection(column) && !start) open(column.label, current?.rule).columns.push(column)
@@ -34,7 +34,8 @@ export function sectionsOf(columns: Column[], { sections = {} }: AnyForm): FormS
   return all
 }
 
-/** Who made the document, and when. */
+/** The section that says who made the document, and when; a definition may add to it under this name. */
+export const AUTHORSHIP = '填报信息'
 export const authorship = columnsOf({
   createUser: common.createUser!,
   createTime: { label: '填报时间', kind: { is: 'time' } },

@@ -28,6 +28,28 @@ export async function signIn(username: string): Promise<void> {
   await LoginByUsername({ username, password: username }, { automatic: false, remember: false })
 }
 
+/** Runs a composable in a page of its own. */
+export function inPage<T>(address: string, query: Record<string, string>, setup: () => T, handed?: unknown): T {
+  openPage(address, query, handed)
+  return inTopPage(setup)
+}
+
+export function inTopPage<T>(setup: () => T): T {
+  let result: { value: T } | undefined
+  const app = createApp(
+    defineComponent({
+      setup() {
+        result = { value: setup() }
+        return () => h('i')
+      },
+    }),
+  )
+  app.provide(pageKey, topPage()!)
+  app.mount(document.createElement('div'))
+  apps.push(app)
+  return result!.value
+}
+
 /** The form at "/views" + path with the given query, loaded. Its menu decides about approval. */
 export async function openForm(
   bill: AnyBill,
@@ -36,21 +58,9 @@ export async function openForm(
 ): Promise<BillForm> {
   const menu = getMenuObjByMenuPath(`${path}/index`)
   if (menu) useUserStore().SET_MENU(menu)
-  openPage(`/views${path}/form`, query)
-  let form: BillForm | undefined
-  const app = createApp(
-    defineComponent({
-      setup() {
-        form = useBillForm(bill)
-        return () => h('i')
-      },
-    }),
-  )
-  app.provide(pageKey, topPage()!)
-  app.mount(document.createElement('div'))
-  apps.push(app)
-  while (form!.status.value === 'loading') await new Promise((done) => setTimeout(done, 5))
-  return form!
+  const form = inPage(`/views${path}/form`, query, () => useBillForm(bill))
+  while (form.status.value === 'loading') await new Promise((done) => setTimeout(done, 5))
+  return form
 }
 
 export function closeForms(): void {

@@ -2,7 +2,6 @@ import { taskOf } from '@/components/process/pageTask'
 import { modal } from '@/platform/dialog'
 import { usePage } from '@/platform/usePage'
 import { getCurrPsmInfo, getUserInfo } from '@/store/who'
-import { showToast } from '@/util/prompt'
 import { tenantConfig } from '@/util/tenant'
 import type { SysBusinessConfig } from '@/api/types'
 import type { At } from './define'
@@ -41,7 +40,7 @@ export function useAt(live: () => Partial<At> = () => ({})): () => At {
       page: undefined,
       action: '提交',
       ask: (content) => modal({ content }),
-      tell: showToast,
+      tell: (content, confirmText = '确认') => modal({ content, showCancel: false, confirmText }),
       ...live(),
     }
   }

@@ -16,7 +16,7 @@ import { getProcessFunction } from '@/store/approval'
 import { now, today } from '@/util/date'
 import { backToast, showToast } from '@/util/prompt'
 import { billFormMixin } from './billFormMixin'
-import { columnsOf, common, type Column } from './columns'
+import { columnsOf, common, idBehind, type Column } from './columns'
 import { applies, type AnyBill, type AnyForm, type AnyLines, type AnyRule, type At, type Query } from './define'
 import { findErrors, type Errors } from './findErrors'
 import { limitRefusal } from './limits'
@@ -38,6 +38,8 @@ export interface HookAnswer {
   data?: Rec
 }
 
+/** A state stands in the record as its code and as its word. */
+const inState = (key: string, state: string) => ({ [key]: state, [key.replace('Id', '')]: states[state]!.text })
 const copyOf = <T>(value: T): T => JSON.parse(JSON.stringify(value)) as T
 const textOf = (value: unknown): string => JSON.stringify(value)
 
@@ -64,13 +66,14 @@ export function useBillForm(bill: AnyBill) {
   // ---- who may do what
 
   const situation = computed(() => ({
-    state: String(dataForm.value[stateKey] ?? ''),
+    state: String(dataForm.value.billStateId ?? ''),
     approval: approval.value,
     business: dataForm.value.business === true,
     creator: isCreator(dataForm.value, bareAt()),
   }))
   const bareAt = useAt()
   const viewing = page.options.operateType === 'view'
+  const stores = form.saveOrUpdate !== false && (!viewing || form.viewing === false)
 
   const editable = computed(() => {
     if (viewing || form.saveOrUpdate === false || status.value !== 'ready') return false
@@ -79,7 +82,7 @@ export function useBillForm(bill: AnyBill) {
       return given(dataForm.value, { ...bareAt(), approval: approval.value === true, page: beside.value })
     if (given !== undefined) return given
     if (bill.list?.add) return draftOrReturned(startNodeKey)(dataForm.value, bareAt())
-    return situation.value.creator && situation.value.state === EDITING
+    return situation.value.creator && dataForm.value[stateKey] === EDITING
   })
 
   const ruleOf = (key: string): AnyRule => form.rules?.[key] ?? {}
@@ -90,14 +93,18 @@ export function useBillForm(bill: AnyBill) {
       ? !applies(ruleOf(key).editable, editable.value && !fixed.has(key), dataForm.value, at()) || viewing
       : !editable.value
   const isRequired = (key: string): boolean =>
-    applies(ruleOf(key).required, form.required?.includes(key) ?? false, dataForm.value, at())
+    applies(
+      ruleOf(key).required,
+      Boolean(form.required?.includes(key) || idBehind(key, form.required)),
+      dataForm.value,
+      at(),
+    )
   const isMarked = (key: string): boolean => applies(ruleOf(key).marked, false, dataForm.value, at())
 
   const inApproval = computed(() => bill.processDefKey !== false && billFormMixin.btnState(situation.value))
   const submits = computed(
     () =>
-      form.saveOrUpdate !== false &&
-      !viewing &&
+      stores &&
       (form.submit === undefined
         ? billFormMixin.btnIsdis(situation.value)
         : applies(form.submit, true, dataForm.value, at())),
@@ -109,8 +116,9 @@ export function useBillForm(bill: AnyBill) {
 
   // ---- loading
 
+  /** Once it is stored a record is known by its own id, whatever the address named. */
   const idOf = (): string =>
-    (form.ids ?? ['id', 'dataId']).map((key) => page.options[key]).find((id) => id) ?? dataForm.value.id ?? ''
+    dataForm.value.id || ((form.ids ?? ['id', 'dataId']).map((key) => page.options[key]).find((id) => id) ?? '')
 
   async function loadData(): Promise<void> {
     status.value = 'loading'
@@ -131,18 +139,24 @@ export function useBillForm(bill: AnyBill) {
   }
 
   async function take(record: Rec): Promise<void> {
-    if (String(record[stateKey]) === COMPLETED && bill.processDefKey !== false)
+    if (String(record.billStateId) === COMPLETED && bill.processDefKey !== false)
       record.business = await getIsProcessByBusinessId(record.id)
+    // The server may prepare a new record; it becomes the user's with the first save
+    if (!record.id) {
+      const { user, userId } = bareAt().post
+      Object.assign(record, { createUser: user, createUserId: userId })
+    }
     dataForm.value = record
     beside.value = (await form.beside?.(dataForm.value, bareAt())) ?? {}
-    oldValue = found = textOf(dataForm.value)
+    found = textOf(dataForm.value)
+    oldValue = record.id ? found : ''
   }
 
   async function begin(): Promise<void> {
     const { post } = bareAt()
     const record = Object.fromEntries(
       columns
-        .filter(({ kind }) => kind.is !== 'composed')
+        .filter(({ kind }) => kind.is !== 'composed' && kind.is !== 'signed')
         .map(({ key, kind }) => [key, kind.is === 'lines' ? [] : kind.is === 'within' ? {} : '']),
     )
     dataForm.value = {
@@ -153,8 +167,8 @@ export function useBillForm(bill: AnyBill) {
       createTime: now(),
       createUser: post.user,
       createUserId: post.userId,
-      [stateKey]: EDITING,
-      [stateKey.replace('Id', '')]: states[EDITING]!.text,
+      ...inState('billStateId', EDITING),
+      ...inState(stateKey, EDITING),
     } as Rec
     await form.start?.(dataForm.value, bareAt())
     beside.value = (await form.beside?.(dataForm.value, bareAt())) ?? {}
@@ -171,6 +185,8 @@ export function useBillForm(bill: AnyBill) {
   const errors = computed<Errors>(() =>
     checked.value ? findErrors(dataForm.value, columns, form, { isVisible, isReadOnly, isRequired }, at()) : {},
   )
+  /** the fields that the last check refused */
+  const missed = shallowRef<string[]>([])
   /** lines whose sum goes beyond its limit: key of the list, "." and index of the line */
   const refused = reactive<Errors>({})
 
@@ -253,6 +269,7 @@ export function useBillForm(bill: AnyBill) {
     checked.value = true
     for (const name of Object.keys(refused)) delete refused[name]
     if (Object.keys(errors.value).length) {
+      missed.value = Object.keys(errors.value)
       showToast()
       void nextTick(() => document.querySelector('.layer:not(.covered) .wrong')?.scrollIntoView({ block: 'center' }))
       return false
@@ -302,7 +319,7 @@ export function useBillForm(bill: AnyBill) {
 
   /** The one road to the server. With an action every rule counts; without one only the project's flags do. */
   async function save(leave: boolean, action?: At['action'], extra: Partial<Rec> = {}): Promise<Outcome> {
-    if (busy || viewing || status.value !== 'ready' || form.saveOrUpdate === false) return 'refused'
+    if (busy || !stores || status.value !== 'ready') return 'refused'
     if (uploading.value) {
       showToast('文件还在上传，请稍候')
       return 'refused'
@@ -338,13 +355,12 @@ export function useBillForm(bill: AnyBill) {
 
   function left(): void {
     bus.emit('formBack')
-    backPage(form.leave ?? 1)
+    backPage(typeof form.leave === 'function' ? form.leave(at()) : (form.leave ?? 1))
   }
 
   const saveData = (leave: boolean): Promise<Outcome> => save(leave)
 
-  const submitHandle = (): Promise<Outcome> =>
-    save(true, '提交', { [stateKey]: COMPLETED, [stateKey.replace('Id', '')]: states[COMPLETED]!.text })
+  const submitHandle = (): Promise<Outcome> => save(true, '提交', inState(stateKey, COMPLETED))
 
   /** Before the approval starts: the document is checked and stored. */
   async function start(): Promise<HookAnswer> {
@@ -395,6 +411,7 @@ export function useBillForm(bill: AnyBill) {
     submits,
     approves,
     deletes,
+    missed,
     unsent,
     uploading,
     canChange,

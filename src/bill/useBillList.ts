@@ -3,9 +3,9 @@ import { get } from '@/api/client'
 import type { BillRecord, PageResult } from '@/api/types'
 import { usePagedList, type PagedList } from '@/components/list/usePagedList'
 import { bus } from '@/platform/bus'
-import { openPage } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import type { AnyBill, AnyList, Query } from './define'
+import { openBeside } from './openBeside'
 import { COMPLETED } from './states'
 import { useAt } from './useAt'
 
@@ -59,13 +59,6 @@ export function useBillList(bill: AnyBill, settings: AnyList = bill.list ?? {}, 
     bus.off('processBack', reload)
   })
 
-  const folder = path.slice(0, path.lastIndexOf('/') + 1)
-  function go(to: Query): void {
-    const { page = 'form', row, ...query } = to
-    const name = String(page)
-    openPage(name.startsWith('/') ? name : folder + name, query as Record<string, string>, row)
-  }
-
   return {
     list,
     smartVal,
@@ -80,9 +73,9 @@ export function useBillList(bill: AnyBill, settings: AnyList = bill.list ?? {}, 
     },
     openRow(row) {
       if (settings.open === false) return
-      const completed = row[bill.state ?? 'billStateId'] === COMPLETED
-      go({ operateType: completed ? 'view' : 'edit', id: row.id, ...settings.open?.(row, at()) })
+      const completed = row.billStateId === COMPLETED
+      openBeside(path, { operateType: completed ? 'view' : 'edit', id: row.id, ...settings.open?.(row, at()) })
     },
-    add: () => go({ operateType: 'add' }),
+    add: () => openBeside(path, { operateType: 'add' }),
   }
 }

@@ -1,5 +1,6 @@
 import type { Component } from 'vue'
 import type { AnyBill } from '@/bill/define'
+import { chatReady } from '@/wfc'
 import 'vant/lib/index.css'
 import '@/styles/vant.css'
 
@@ -22,7 +23,11 @@ const bills = import.meta.glob<{ default: AnyBill }>('/src/views/**/bill.ts')
 export const documentFolders = (): string[] =>
   Object.keys(bills).map((file) => file.slice('/src'.length, -'/bill.ts'.length))
 
+/** Pages that ask the chat's client from their first moment. The conversation list only reads what is there. */
+const CHAT = /^\/pages\/(conversation|contact|group|pick|search)\//
+
 export async function findPage(path: string): Promise<Component | undefined> {
+  if (CHAT.test(path)) await chatReady()
   const file = files[`/src${path}.page.vue`]
   if (file) return (await file()).default
   const [bill, { billPage }] = await Promise.all([findBill(path), import('@/bill/billPage')])

@@ -17,15 +17,15 @@ const toBytes = (text: string): Uint8Array<ArrayBuffer> => Uint8Array.from(atob(
 function openKey(): Promise<CryptoKey> {
   return new Promise((resolve, reject) => {
     const opening = indexedDB.open('keys', 1)
-    opening.onupgradeneeded = () => opening.result.createObjectStore('keys')
-    opening.onerror = () => reject(opening.error)
-    opening.onsuccess = async () => {
+    opening.addEventListener('upgradeneeded', () => opening.result.createObjectStore('keys'))
+    opening.addEventListener('error', () => reject(opening.error))
+    opening.addEventListener('success', async () => {
       const db = opening.result
       const ask = <T>(mode: IDBTransactionMode, run: (store: IDBObjectStore) => IDBRequest<T>): Promise<T> =>
         new Promise((ok, fail) => {
           const request = run(db.transaction('keys', mode).objectStore('keys'))
-          request.onsuccess = () => ok(request.result)
-          request.onerror = () => fail(request.error)
+          request.addEventListener('success', () => ok(request.result))
+          request.addEventListener('error', () => fail(request.error))
         })
       try {
         const known = await ask('readonly', (store) => store.get('secrets') as IDBRequest<CryptoKey | undefined>)
@@ -38,7 +38,7 @@ function openKey(): Promise<CryptoKey> {
       } finally {
         db.close()
       }
-    }
+    })
   })
 }
 

@@ -24,5 +24,7 @@ export const getMenuObjByMenuPath = (path = ''): MenuNode | undefined =>
 export const getMenuIdByMenuPath = (path?: string): string | 0 => getMenuObjByMenuPath(path)?.id ?? 0
 
 /** The menu from whose list a page is reached: "/views/oa/OaMetting/form" belongs to "/oa/OaMetting/index". */
-export const menuOfPage = (path: string): MenuNode | undefined =>
-  getMenuObjByMenuPath(path.replace(/^\/views/, '').replace(/\/form$/, '/index'))
+export function menuOfPage(path: string): MenuNode | undefined {
+  const own = path.replace(/^\/views/, '')
+  return getMenuObjByMenuPath(own) ?? getMenuObjByMenuPath(own.replace(/[^/]+$/, 'index'))
+}

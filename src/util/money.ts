@@ -48,6 +48,12 @@ export const numPlus = (a: Amount, b: Amount): string => exactly(() => new Decim
 export const numMinus = (a: Amount, b: Amount): string => exactly(() => new Decimal(orZero(a)).minus(orZero(b)), 2)
 export const numMultipliedBy = (a: Amount, b: Amount): string => exactly(() => new Decimal(orZero(a)).times(orZero(b)))
 
+/** The sum without rounding; what is empty counts as 0. */
+export const exactSum = (...values: Amount[]): string =>
+  exactly(() => values.reduce<Big>((sum, value) => sum.plus(orZero(value)), new Decimal(0)))
+export const isMore = (a: Amount, b: Amount): boolean =>
+  Number(exactly(() => new Decimal(orZero(a)).minus(orZero(b)))) > 0
+
 /** The sum, rounded after every addition. */
 export const totalAmount = (values: Amount[]): string | number =>
   values.reduce<string | number>((total, value) => {

@@ -36,7 +36,7 @@ export interface Article<K = string> {
 }
 
 export const timeAndPerson = (time?: string, person?: string): Fact[] => [
-  { icon: 'i-clock', text: time },
+  { icon: 'i-clock', text: time?.slice(0, '2026-01-01 08:00'.length) },
   { icon: 'i-person', text: person },
 ]
 

@@ -14,11 +14,11 @@ export interface Loaded<T, K = void> {
 }
 
 /** Begins with the first thing at once. */
-export function useLoaded<T, K = void>(ask: (key: K) => Promise<T>, first: K): Loaded<T, K> {
+export function useLoaded<T, K = void>(ask: (key: K) => Promise<T>, first: NoInfer<K>): Loaded<T, K> {
   const shown = shallowRef<T>()
   const busy = ref(false)
   const failure = ref<string>()
-  let wanted = first
+  let wanted: K = first
   let run = 0
 
   async function load(key: K): Promise<void> {

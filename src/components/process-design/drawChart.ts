@@ -45,6 +45,6 @@ export async function drawChart(container: HTMLElement, { xml = '', tasks = [] }
   container.style.height = `${room.height * scale}px`
   canvas.resized()
   canvas.viewbox({ ...room, x: x - (room.width - width) / 2, y: y - MARGIN })
-  container.querySelector('.current')?.scrollIntoView({ block: 'center', inline: 'center' })
+  container.querySelector('.current')?.scrollIntoView({ block: 'nearest', inline: 'center' })
   return viewer
 }

@@ -80,7 +80,8 @@ export function useProcessBar(props: ProcessBarProps) {
   /** Answers the document as it went into approval, or nothing when it did not. */
   async function begin(): Promise<BillRecord | undefined> {
     const { cancel, data } = await props.start()
-    if (cancel || !(await billFormMixin.busyWaitDialog('审批流程一旦发起不可取消，确认是否发起审批流程?'))) return undefined
+    if (cancel || !(await billFormMixin.busyWaitDialog('审批流程一旦发起不可取消，确认是否发起审批流程?')))
+      return undefined
     const row = { ...props.dataForm, ...data }
     const definition = await choose(await whileLoading('加载中', getProcessList(props.processDefKey)))
     if (!definition) return undefined

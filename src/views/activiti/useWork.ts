@@ -12,10 +12,7 @@ interface Settings {
 }
 
 /** One list of work that waits for the user, with its search. */
-export function useWork<R>(
-  ask: (query: PageQuery) => Promise<PageResult<R>>,
-  { size = 10, event, onTotal }: Settings,
-) {
+export function useWork<R>(ask: (query: PageQuery) => Promise<PageResult<R>>, { size = 10, event, onTotal }: Settings) {
   const smartVal = ref('')
   let opened = false
   const list = usePagedList<R>(

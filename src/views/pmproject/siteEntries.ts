@@ -13,6 +13,12 @@ interface Entry {
 export const siteEntries = (query: Query = {}): Promise<Entry[]> =>
   get('/pmba/pmbasubcontractorinto/list', { billStateId: '4', state: '1', ...query })
 
+/** Limits the choice to projects with subcontractors on their site. */
+export async function projectsWithSuppliers(): Promise<Query> {
+  const entries = await siteEntries()
+  return { state: 2, inProjectIds: entries.map(({ projectId }) => projectId) }
+}
+
 /** Limits the choice to the subcontractors on the project's site. */
 export async function admittedSuppliers({ projectId }: { projectId: string }): Promise<Query | string> {
   if (!projectId) return NO_PROJECT

@@ -1,6 +1,6 @@
 import { get, post } from '@/api/client'
 import { defineBill, type Amount } from '@/bill/define'
-import { amount, fixed, hidden, lines, percent, shown, within } from '@/bill/kinds'
+import { amount, hidden, lines, percent, shown, within } from '@/bill/kinds'
 import { today } from '@/util/date'
 import { numMinus } from '@/util/money'
 import { at } from '@/util/query'
@@ -15,7 +15,9 @@ interface Account {
 /** The accounts without sub-accounts, in the order of the tree; a list of such accounts stays as it is. */
 export const accountsOf = <A extends Account>(tree: A[], level = 1): A[] =>
   tree.flatMap((account) =>
-    account.children?.length ? accountsOf(account.children as A[], level + 1) : [{ ...account, level: account.level ?? level }],
+    account.children?.length
+      ? accountsOf(account.children as A[], level + 1)
+      : [{ ...account, level: account.level ?? level }],
   )
 
 interface Project {
@@ -78,7 +80,7 @@ const everything = [
 /** Plan costs, their changes and their ledger are three views of one entity. */
 export function planCost(funFlag: 'new' | 'adjust' | 'final') {
   const isLedger = funFlag === 'final'
-  const share = (label: string) => fixed(funFlag === 'adjust' ? percent(label) : shown(`${label}(%)`))
+  const share = (label: string) => (funFlag === 'adjust' ? percent(label) : shown(`${label}(%)`))
   return defineBill({
     api,
     processDefKey: !isLedger && 'PmBaPlanCost',
@@ -97,10 +99,10 @@ export function planCost(funFlag: 'new' | 'adjust' | 'final') {
         itemDate: '立项日期',
         owner: '业主单位',
         insdustryType: '所属行业',
-        modelApp: '履约模式',
+        modelApp: '模式线',
         modelLine: '产品线',
         qualification: '资质使用',
-        area: '所属区域',
+        area: '所属地区',
         address: '详细地址',
         manage: '管理公司',
       }),

@@ -1,0 +1,239 @@
+import { Big } from 'big.js'
+import type { Context } from '../context'
+import { list, record, text, type Row } from '../http'
+import { selectRows } from '../query'
+import { day, groupBy, idOf } from '../store'
+
+const notes = '/supplier/SupplierDelivery'
+
+/** Goods that are ordered under purchase contracts and then received, with the names that each family has for them. */
+const families = [
+  {
+    receipts: '/material/PmMiMrInStock',
+    orders: '/material/PmMaterialProcurement',
+    received: 'number',
+    ordered: 'number',
+    code: 'CG',
+    concrete: false,
+  },
+  {
+    receipts: '/material/PmMiConcreteReceiving',
+    orders: '/material/PmMiConcretePlan',
+    received: 'inStockNumber',
+    ordered: 'orderNumber',
+    code: 'HNT',
+    concrete: true,
+  },
+]
+
+/** The orders of every contract: days ago, and the share of the contract's quantity. */
+const orders: [age: number, share: number][] = [
+  [96, 0.4],
+  [21, 0.08],
+  [5, 0.05],
+]
+/** Of the second order, the supplier has loaded the first line on two lorries. */
+const DELIVERED = 1
+
+const rows = (value: unknown): Row[] => (Array.isArray(value) ? value.map(record) : [])
+const money = (value: Big) => value.toFixed(2)
+const sum = (values: unknown[]) => values.reduce<Big>((total, value) => total.plus(text(value) || 0), new Big(0))
+
+export function installMaterials({ route, table, seed, refine }: Context): void {
+  const contracts = (concrete: boolean): Row[] =>
+    table('/pmba/PmBaMacontractFinal').rows.filter(
+      (contract) =>
+        contract.contractTypeId === '2' &&
+        rows(contract.details).some(({ material }) => text(material).includes('预拌混凝土')) === concrete,
+    )
+
+  for (const { receipts, orders: base, received, ordered, code, concrete } of families) {
+    seed(base, () =>
+      contracts(concrete).flatMap((contract, c) =>
+        orders.map(([age, share], o) => {
+          const name = `order ${text(contract.id)} ${o}`
+          const date = day(-age)
+          const orderCode = `${code}${date.replaceAll('-', '')}${String(c * orders.length + o + 1).padStart(3, '0')}`
+          const details = rows(contract.details).map((line, i) => {
+            const number = new Big(text(line.number)).times(share).round(0, Big.roundUp)
+            return {
+              id: idOf(`${name} ${i}`),
+              materialId: line.materialId,
+              material: line.material,
+              spec: line.spec,
+              unit: line.unit,
+              aspect: line.aspect,
+              [ordered]: number.toString(),
+              price: contract.valuationTypeId === '0' ? line.priceNotTax : line.price,
+              contractId: contract.id,
+              readjust: i === 0 ? '0' : '1',
+              isStop: '1',
+              addDeliveryNumber: o === DELIVERED && i === 0 ? number.toString() : '0',
+              remark: '',
+            }
+          })
+          return {
+            ...contract,
+            id: idOf(name),
+            contractId: contract.id,
+            billCode: orderCode,
+            orderCode,
+            orderDate: date,
+            billDate: date,
+            createTime: `${date} 09:20:00`,
+            updateTime: `${date} 09:20:00`,
+            isStop: '1',
+            details,
+          }
+        }),
+      ),
+    )
+
+    /** What receipts hold of an order line; drafts and what was stopped do not count. */
+    const taken = (lineId: string, except = ''): Big =>
+      sum(
+        table(receipts)
+          .rows.filter(({ id, billStateId }) => id !== except && !['0', '3'].includes(text(billStateId)))
+          .flatMap(({ details }) => rows(details))
+          .filter(({ orderDetailId }) => orderDetailId === lineId)
+          .map((line) => line[received]),
+      )
+
+    route(`GET ${base}/inStockList`, ({ query }) => selectRows(table(base).rows, query))
+    route(`GET ${base}/detail/list`, ({ query: { mainId, smartVal } }) =>
+      selectRows(rows(table(base).get(text(mainId))?.details), {
+        smartNames: ['material', 'spec', 'aspect'],
+        smartVal,
+      }).map((line) => ({ ...line, completeNumber: taken(text(line.id)).toString() })),
+    )
+    route(`GET ${receipts}/getMaxInStockNum`, ({ query: { orderDetailId, id } }) => {
+      const line = table(base)
+        .rows.flatMap(({ details }) => rows(details))
+        .find((one) => one.id === text(orderDetailId))
+      const open = new Big(text(line?.[ordered]) || 0).minus(taken(text(orderDetailId), text(id)))
+      return { allowInStockMaxNum: (open.lt(0) ? new Big(0) : open).toString() }
+    })
+
+    // Each takes a share of the first order of its contract; together they leave something open.
+    refine(receipts, (receipt, i) => {
+      const all = contracts(concrete)
+      const own = all.filter(({ projectId }) => projectId === receipt.projectId)
+      const contract = (own.length ? own : all)[i % (own.length || all.length)]
+      const order = table(base).get(idOf(`order ${text(contract.id)} 0`))
+      const rate = new Big(text(contract.rateTax)).div(100)
+      const net = contract.valuationTypeId === '0'
+      const details = rows(order?.details).map((line) => {
+        const price = new Big(text(line.price))
+        const priceTax = net ? price.times(rate.plus(1)).round(2) : price
+        const priceNotTax = net ? price : price.div(rate.plus(1)).round(2)
+        const number = new Big(text(line[ordered])).times(0.03 + (i % 4) / 100).round(0, Big.roundUp)
+        return {
+          ...line,
+          orderCode: order?.orderCode,
+          orderId: line.id,
+          orderDetailId: line.id,
+          [received]: number.toString(),
+          priceTax: priceTax.toFixed(2),
+          priceNotTax: priceNotTax.toFixed(2),
+          amountTax: money(number.times(priceTax)),
+          amountNotTax: money(number.times(priceNotTax)),
+        }
+      })
+      const total = sum(details.map(({ amountTax }) => amountTax))
+      const date = text(receipt.createTime).slice(0, 10)
+      return {
+        ...Object.fromEntries(
+          (
+            'projectId projectName projectCode parentProjectId itemDate contractCode contractName contractTypeId ' +
+            'contractNatureId valuationTypeId signCompany supplier supplierId supplierManager supplierManagerPhone ' +
+            'billTypeId rateTax'
+          )
+            .split(' ')
+            .map((key) => [key, contract[key]]),
+        ),
+        contractId: contract.id,
+        contractMoney: contract.money,
+        supplierCode: contract.creditCode,
+        inStockCode: receipt.billCode,
+        inStockDate: date,
+        isRevisePrice: '1',
+        ognId: receipt.createOgnId,
+        ognName: receipt.createOgn,
+        inStockMoney: money(total),
+        amountTax: money(total.div(rate.plus(1)).times(rate)),
+        details,
+      }
+    })
+  }
+
+  seed(notes, () =>
+    table('/material/PmMaterialProcurement')
+      .rows.concat(table('/material/PmMiConcretePlan').rows)
+      .flatMap((order) => {
+        const [line] = rows(order.details)
+        const loaded = new Big(text(line?.addDeliveryNumber) || 0)
+        if (loaded.eq(0)) return []
+        const half = loaded.div(2).round(0, Big.roundDown)
+        return [half, loaded.minus(half)].map((number, i) => note(order, line, number, i))
+      }),
+  )
+
+  function note(order: Row, line: Row, number: Big, i: number): Row {
+    const net = order.valuationTypeId === '0'
+    const factor = new Big(text(order.rateTax)).div(100).plus(1)
+    const price = new Big(text(line.price)).times(net ? factor : 1).round(2)
+    const priceNotTax = price.div(factor).round(2)
+    const deliveryDate = day(-4 + i)
+    return {
+      id: idOf(`note ${text(order.id)} ${i}`),
+      contractId: order.contractId,
+      orderCode: `SH${deliveryDate.replaceAll('-', '')}${text(order.orderCode).slice(-3)}`,
+      deliveryDate,
+      amount: money(price.times(number)),
+      createTime: `${deliveryDate} 07:40:00`,
+      details: [
+        {
+          ...line,
+          id: idOf(`note line ${text(order.id)} ${i}`),
+          orderCode: order.orderCode,
+          deliveryNumber: number.toString(),
+          price: price.toFixed(2),
+          priceNotTax: priceNotTax.toFixed(2),
+        },
+      ],
+    }
+  }
+
+  const deliveredLines = () => table(notes).rows.flatMap((one) => rows(one.details))
+  const holds = (one: Row, ids: string[]) => rows(one.details).some(({ id }) => ids.includes(text(id)))
+
+  route(`POST ${notes}/getMainDeliveryByDetailIds`, ({ body }) => {
+    const ids = list(body)
+    return table(notes).rows.filter((one) => holds(one, ids))
+  })
+  /** Notes that no other receipt has used. */
+  route(`GET ${notes}/getMainDeliveryList`, ({ query: { contractId, businessId } }) => {
+    const used = groupBy(
+      families
+        .flatMap(({ receipts }) => table(receipts).rows)
+        .filter(({ id }) => id !== text(businessId))
+        .flatMap(({ details }) => rows(details)),
+      ({ deliveryDetailId }) => text(deliveryDetailId),
+    )
+    return selectRows(table(notes).rows, { contractId, orderBy: 'createTime:desc' }).filter(
+      (one) => !holds(one, [...used.keys()]),
+    )
+  })
+  route(`GET ${notes}/getDetailDeliveryList`, ({ query: { mainId, smartVal } }) =>
+    selectRows(rows(table(notes).get(text(mainId))?.details), { smartNames: ['material', 'spec', 'aspect'], smartVal }),
+  )
+  route(`POST ${notes}/getDetailDeliveryByMainIds`, ({ body }) => {
+    const ids = list(body)
+    return table(notes)
+      .rows.filter(({ id }) => ids.includes(id))
+      .flatMap(({ details }) => rows(details))
+  })
+  route(`GET ${notes}/getDetailByDeliveryDetailId`, ({ query }) =>
+    deliveredLines().find(({ id }) => id === text(query.id)),
+  )
+}

@@ -1,0 +1,145 @@
+import { afterEach, beforeAll, describe, expect, it, vi } from 'vitest'
+import type { NextNode } from '@/api/activiti/process'
+import { get, post } from '@/api/client'
+import type { BillRecord } from '@/api/types'
+import { answer, closeForms, inPage, inTopPage, signIn } from '@/bill/testForm'
+import { bus } from '@/platform/bus'
+import { openPage, topPage } from '@/platform/pages'
+import { useUserStore } from '@/store/user'
+import { useClient } from '../../../tests/client'
+import { peopleIn } from './executors'
+import { useConfirmation } from './useConfirmation'
+import { useProcessBar } from './useProcessBar'
+
+const client = useClient()
+const form = '/views/pmproject/PmStartReport/form'
+const confirmation = '/components/process/processConfirmation'
+
+beforeAll(() => signIn('zhoumin'))
+afterEach(closeForms)
+
+const newDocument = () =>
+  post<BillRecord>('/pmproject/PmStartReport', { billStateId: '0', projectName: '滨江三院迁建工程' })
+const barOf = (dataForm: BillRecord) => () => {
+  const goOn = async () => ({ cancel: false })
+  return useProcessBar({ processDefKey: 'PmStartReport', dataForm, start: goOn, advance: goOn })
+}
+const writes = () =>
+  client.sent.map(({ call }) => call.replace(/\/\d{10,}/, '')).filter((call) => !call.startsWith('GET'))
+
+/** Starts an approval and opens its confirmation page, as the menu of a form does. */
+async function confirmed() {
+  const document = await newDocument()
+  const { act } = inPage(form, { id: document.id }, barOf(document))
+  const acted = act('advance')
+  await answer(true)
+  await acted
+  expect(topPage()?.path).toBe(confirmation)
+  const page = inTopPage(useConfirmation)
+  await vi.waitUntil(() => page.status.value !== 'loading')
+  client.sent.length = 0
+  return { document, page }
+}
+
+describe('the actions of a document', () => {
+  const mine = () => useUserStore().userInfo.psmList[0]!.psmId
+  const first = { taskId: '1', nodeKey: 'usertask1' }
+  const later = { taskId: '1', nodeKey: 'userTask2' }
+  it.each<[string, Partial<BillRecord>, () => Record<string, string>, string]>([
+    ['a draft of the user', { billStateId: '0' }, () => ({}), '流转'],
+    ['a draft of another', { billStateId: '0', createUserId: 'other' }, () => ({}), ''],
+    ['at the first node', { billStateId: '1' }, () => ({ ...first, psmId: mine() }), '流转 终止 转办 查看流程图'],
+    ['at a later node', { billStateId: '1' }, () => ({ ...later, psmId: mine() }), '流转 回退 终止 转办 查看流程图'],
+    ['for a post of another', { billStateId: '1' }, () => ({ ...later, psmId: '7' }), '终止 转办 查看流程图'],
+    ['for no post', { billStateId: '1' }, () => ({ ...later, psmId: '' }), '终止 转办 查看流程图'],
+    ['to be signed', { billStateId: '1' }, () => ({ taskId: '1', nodeKey: 'CONTRACTSIGN' }), '查看流程图'],
+    ['to be read', { billStateId: '1' }, () => ({ ...later, mode: 'view' }), '查看流程图'],
+    ['completed', { billStateId: '4' }, () => later, '查看流程图'],
+  ])('%s', (_, record, query, shown) => {
+    const dataForm = { id: '1', createUserId: useUserStore().userInfo.id, ...record } as BillRecord
+    const { entries } = inPage(form, query(), barOf(dataForm))
+    expect(entries.value.map(({ text }) => text).join(' ')).toBe(shown)
+  })
+
+  it('start one approval, however often the menu is opened', async () => {
+    const document = await newDocument()
+    const menu = inPage(form, { id: document.id }, barOf(document))
+    const formPage = topPage()
+    void menu.act('advance')
+    const acted = inTopPage(barOf(document)).act('advance')
+    await answer(true)
+    await acted
+    await vi.waitUntil(() => topPage() !== formPage)
+    expect(writes().filter((call) => call.endsWith('/start'))).toHaveLength(1)
+
+    history.back()
+    await vi.waitUntil(() => topPage() === formPage)
+    await inTopPage(barOf(document)).act('advance')
+    expect(topPage()?.path).toBe(confirmation)
+    expect(writes().filter((call) => call.endsWith('/start'))).toHaveLength(1)
+  })
+})
+
+describe('a decision', () => {
+  const opinion = 'POST /api/admin/SysApproval'
+  const advance = 'POST /api/act/common/process/advance'
+  const tasks = 'PUT /api/admin/SysApproval/saveApproval'
+
+  it.each([
+    ['the action', 'POST /act/common/process/advance/*', [opinion, advance, advance, tasks]],
+    ['giving out tasks', 'PUT /admin/SysApproval/saveApproval', [opinion, advance, tasks, tasks]],
+  ])('repeats only what has not succeeded when %s failed', async (_, match, sent) => {
+    const { page } = await confirmed()
+    const confirmationPage = topPage()
+    const back = vi.fn()
+    bus.on('processBack', back)
+    client.backend.fault({ match, times: 1, code: 1, msg: '请稍后' })
+    await page.submit()
+    expect(topPage()).toBe(confirmationPage)
+    await page.submit()
+    expect(topPage()).not.toBe(confirmationPage)
+    bus.off('processBack', back)
+    expect(writes()).toEqual(sent)
+    expect(back).toHaveBeenCalledTimes(1)
+  })
+
+  it('is not sent before the next nodes are known', async () => {
+    client.backend.fault({ match: 'GET /act/common/process/next-taskNodes/*', times: 1, status: 500 })
+    const { page } = await confirmed()
+    await page.submit()
+    expect(writes()).toEqual([])
+    await page.load()
+    expect(page.userTaskInfos.value.map(({ taskTitle }) => taskTitle)).toEqual(['部门负责人审批'])
+  })
+
+  it('decides the document of its address, also after a reload', async () => {
+    const { document } = await confirmed()
+    const { address } = topPage()!
+    openPage(address)
+    const page = inTopPage(useConfirmation)
+    await vi.waitUntil(() => page.status.value === 'ready')
+    await page.submit()
+    const { billState } = await get<BillRecord>(`/pmproject/PmStartReport/${document.id}`)
+    expect(billState).toBe('处理中')
+  })
+
+  it('goes to one group of nodes', async () => {
+    const { page } = await confirmed()
+    const node = (group: string, checked: boolean): NextNode => ({
+      nodeKey: group,
+      taskTitle: '',
+      group,
+      executors: [],
+      checked,
+    })
+    page.userTaskInfos.value = [node('1', false), node('1', false), node('2', true)]
+    page.choose(page.userTaskInfos.value[0]!)
+    expect(page.userTaskInfos.value.map(({ checked }) => checked)).toEqual([true, true, false])
+  })
+})
+
+it('a chosen unit stands for its people, each once', () => {
+  const person = (id: string) => ({ id, name: id, orgType: '4' })
+  const tree = [{ id: 'a', name: '', orgType: '2', children: [person('1'), person('2')] }, person('1'), person('3')]
+  expect(peopleIn(tree, new Set(['a', '1'])).map(({ id }) => id)).toEqual(['1', '2'])
+})

@@ -1,0 +1,16 @@
+/** What the panel offers, category by category. */
+const faces =
+  '😀 😁 😂 🤣 😅 😊 😍 😘 😜 🤔 😏 😎 😌 😴 😮 😲 😳 😟 😢 😭 😤 😡 🤯 🥵 🥶 🤒 😷 🤝 🙏 👍 👎 👌 ✌️ 💪 👏 🙌 👋 ✋ 👉 👇 ☝️ ✅'
+const site =
+  '👷 🏗️ 🏢 🏭 🚧 🧱 🔨 🔧 🪛 🔩 🪚 📐 📏 🦺 ⛑️ 🚜 🚚 🚛 ⛽ 🔌 💡 🧯 ⚠️ 🚨 📋 📝 📅 📌 📎 📷 📞 💰 📈 📦 🔑 ☀️ 🌧️ ⛈️ ❄️ 🌬️ ☕ 🍚'
+
+export const emojiCategories = [
+  { icon: '😀', name: '表情', emojis: faces.split(' ') },
+  { icon: '🔧', name: '工地', emojis: site.split(' ') },
+]
+
+/** Drawn for this app, under /static/stickers. */
+export const stickers = ['收到', '好的', '辛苦了', '加油', '注意安全', '验收通过', '马上到', '下班了']
+
+export const stickerAddress = (place: number): string =>
+  new URL(`/static/stickers/${place + 1}.svg`, location.href).href

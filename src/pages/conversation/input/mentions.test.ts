@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest'
+import { calledUsers, draftMentions, pickedOfDraft } from './mentions'
+
+const all = { key: '所有人', uid: 'group' }
+const li = { key: '李国栋', uid: 'liguodong' }
+const zhou = { key: '周敏', uid: 'zhoumin' }
+
+test.each([
+  ['请@李国栋 和@周敏 看一下', [li, zhou], 1, ['liguodong', 'zhoumin']],
+  ['@李国栋 ', [li, zhou, li], 1, ['liguodong']],
+  ['@所有人 @周敏 开会', [all, zhou], 2, ['zhoumin']],
+  ['周敏说可以', [zhou], 0, []],
+])('"%s" calls whom it names', (text, picked, mentionedType, mentionedTargets) => {
+  expect(calledUsers(text, picked, 'group')).toEqual({ mentionedType, mentionedTargets })
+})
+
+test('a draft keeps its mentions', () => {
+  const text = '请@李国栋 和@所有人 看'
+  const mentions = draftMentions(text, [li, all, zhou], 'group')
+  expect(mentions.map(({ start, end }) => text.slice(start, end))).toEqual(['@李国栋', '@所有人'])
+  expect(mentions[1]).toMatchObject({ isMentionAll: true, key: undefined })
+  expect(pickedOfDraft(mentions)).toEqual([li, all])
+})

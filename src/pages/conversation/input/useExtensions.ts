@@ -1,0 +1,70 @@
+import { computed, ref } from 'vue'
+import { getGroupMemberUserInfos, sendFile, type ShownConversationInfo } from '@/imStore'
+import { readGroupExtra } from '@/pages/conversationList/folders'
+import { pickUser } from '@/pages/pick/pickUser'
+import { whileLoading } from '@/platform/dialog'
+import { chooseFiles, filePath, type FileChoice } from '@/platform/files'
+import { getCsStore } from '@/wfc/appServer'
+import { ConversationType } from '@/wfc/model'
+import uikit from '@/wfc/uikit/wfcUIKit'
+
+export interface Extension {
+  title: string
+  icon: string
+  run(): void
+}
+
+/** What can be sent besides words; the customer-service desk has its prepared answers in place of calls. */
+export function useExtensions(info: () => ShownConversationInfo) {
+  const replies = ref<string[]>()
+
+  async function send(choice: FileChoice): Promise<void> {
+    const { conversation } = info()
+    for (const file of await chooseFiles({ multiple: true, ...choice }))
+      await sendFile(conversation, { name: file.name, path: filePath(file, file.name), size: file.size })
+  }
+
+  async function call(audioOnly: boolean): Promise<void> {
+    const { type, target } = info().conversation
+    if (type === ConversationType.Single) uikit.startSingleCall(target, audioOnly)
+    if (type !== ConversationType.Group) return
+    const users = await pickUser({ users: getGroupMemberUserInfos(target, false) })
+    if (users?.length) {
+      const ids = users.map(({ uid }) => uid)
+      uikit.startMultiCall(target, ids, audioOnly)
+    }
+  }
+
+  async function reply(kind: 'quickReply' | 'ledgeBase'): Promise<void> {
+    const { data } = await whileLoading('正在加载...', getCsStore())
+    replies.value =
+      kind === 'quickReply'
+        ? (data?.replyDetails ?? []).map(({ replyContent }) => replyContent)
+        : (data?.knowledgeDetails ?? []).map(({ answer }) => answer)
+  }
+
+  const image = { title: '相册', icon: 'image', run: () => void send({ accept: 'image/*,video/mp4' }) }
+  const shoot = {
+    title: '拍摄',
+    icon: 'camera',
+    run: () => void send({ accept: 'video/*', capture: 'environment', multiple: false }),
+  }
+  const file = { title: '文件', icon: 'doc', run: () => void send({}) }
+  const plain: Extension[] = [
+    image,
+    { title: '语音通话', icon: 'phone', run: () => void call(true) },
+    { title: '视频通话', icon: 'video', run: () => void call(false) },
+    shoot,
+    file,
+  ]
+  const desk: Extension[] = [
+    image,
+    shoot,
+    file,
+    { title: '快捷回复', icon: 'news', run: () => void reply('quickReply') },
+    { title: '知识库', icon: 'book', run: () => void reply('ledgeBase') },
+  ]
+  const extList = computed(() => (readGroupExtra(info().conversation._target?.extra)?.type === '1' ? desk : plain))
+
+  return { extList, replies }
+}

@@ -1,0 +1,71 @@
+import type { SysHomeNotice } from '@/api/home'
+import { openNotice } from '@/pages/openNotice'
+import { openPage } from '@/platform/pages'
+import { parse } from '@/wfc/client/nativeClient'
+import type { RichNotificationMessageContent } from '@/wfc/messages'
+
+/** A task as its notice tells of it. */
+export interface NotedTask {
+  id: string
+  taskType: string
+  projectName?: string
+  submitUserName: string
+  taskLevel: string
+  content: string
+  demand: string
+  pbDate: string
+  pfDate: string
+}
+export interface RiskNote {
+  id: string
+  /** "1" low, "2" medium, "3" high */
+  levelCode: string
+}
+
+interface Look {
+  icon?: string
+  ground: string
+  words: string
+}
+
+/** How the head of a notice looks, by its title. */
+export const looks: Record<string, Look> = {
+  审批事项: { icon: 'stamp', ground: '#dffffc', words: 'var(--teal)' },
+  通知公告: { icon: 'bell', ground: '#eef4fe', words: 'var(--blue)' },
+  系统通知: { icon: 'info', ground: '#f2f5ff', words: 'var(--accent-ink)' },
+  风险预警: { icon: 'warn', ground: '#fbfbfb', words: 'var(--ink)' },
+}
+/** The same for tasks, by their kind. */
+export const taskLooks: Record<string, Look> = {
+  工作任务: { ground: 'var(--violet)', words: '#fff' },
+  上级部署: { ground: 'var(--blue)', words: '#fff' },
+  项目问题整改: { ground: 'var(--orange)', words: '#fff' },
+  协同任务: { ground: 'var(--teal)', words: '#fff' },
+}
+
+/** The record behind a notice; nothing when it cannot be read. Its ids may be numbers too long for a number. */
+export function readExtra<T>({ extra }: RichNotificationMessageContent): T | undefined {
+  try {
+    return extra ? parse<T>(extra) : undefined
+  } catch {
+    return undefined
+  }
+}
+
+const TASK = '/views/admin/basetaskinfo/formAdd'
+
+const openers: Record<string, (notice: RichNotificationMessageContent) => void> = {
+  审批事项: ({ exUrl }) => exUrl && openPage(`/views${exUrl}`),
+  待办任务(notice) {
+    const id = readExtra<NotedTask>(notice)?.id
+    if (id) openPage(TASK, { operateType: 'view', mode: 'view', id })
+  },
+  通知公告(notice) {
+    const record = readExtra<SysHomeNotice>(notice)
+    if (record) openNotice(record)
+  },
+  风险预警: (notice) => openPage(TASK, { operateType: 'add', id: readExtra<RiskNote>(notice)?.id, data: notice.desc }),
+}
+
+/** Opens the document, task, notice or warning that the notice is about. */
+export const onClickRichNotification = (notice: RichNotificationMessageContent): void => openers[notice.title]?.(notice)

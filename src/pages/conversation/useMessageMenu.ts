@@ -1,0 +1,79 @@
+import { computed, shallowRef } from 'vue'
+import { Config } from '@/config'
+import { quoteMessage, toggleMessageMultiSelection, type ShownMessage } from '@/imStore'
+import { copyText } from '@/platform/device'
+import { toast } from '@/platform/dialog'
+import wfc from '@/wfc/client/wfcManager'
+import { CallStartMessageContent, TextMessageContent } from '@/wfc/messages'
+import { ConversationType, ForwardType, GroupMemberType, type Message } from '@/wfc/model'
+import { forward } from './forward'
+import type { Point } from './longPress'
+
+/** Owners and managers of a group recall whatever was said in it, all others their own words, for a minute. */
+export function isRecallable({ conversation, direction, timestamp }: Message): boolean {
+  if (conversation.type === ConversationType.Group) {
+    const me = wfc.getUserId()
+    const type = wfc.getGroupMember(conversation.target, me)?.type
+    const leads = type === GroupMemberType.Manager || type === GroupMemberType.Owner
+    if (leads || wfc.getGroupInfo(conversation.target).owner === me) return true
+  }
+  const age = Date.now() - (timestamp - wfc.getServerDeltaTime())
+  return direction === 0 && age < Config.RECALL_REEDIT_TIME_LIMIT * 1000
+}
+
+const isSent = ({ messageUid }: Message): boolean => Number(messageUid) > 0
+
+async function copy({ messageContent }: Message): Promise<void> {
+  await copyText(messageContent.digest())
+  toast('复制成功')
+}
+
+interface Item {
+  tag: string
+  title: string
+  offered?(message: ShownMessage): boolean
+  run(message: ShownMessage): void
+}
+
+const all: Item[] = [
+  {
+    tag: 'copy',
+    title: '复制',
+    offered: ({ messageContent }) => messageContent instanceof TextMessageContent,
+    run: (message) => void copy(message),
+  },
+  { tag: 'delete', title: '删除', run: ({ messageId }) => wfc.deleteMessage(messageId) },
+  {
+    tag: 'forward',
+    title: '转发',
+    offered: (message) => isSent(message) && !(message.messageContent instanceof CallStartMessageContent),
+    run: (message) => forward(ForwardType.NORMAL, [message]),
+  },
+  {
+    tag: 'recall',
+    title: '撤回',
+    offered: (message) => isSent(message) && isRecallable(message),
+    run: ({ messageUid }) => wfc.recallMessage(messageUid, undefined, () => toast('没有撤回，请检查网络后再试')),
+  },
+  { tag: 'quote', title: '引用', offered: isSent, run: quoteMessage },
+  { tag: 'multiSelection', title: '多选', run: toggleMessageMultiSelection },
+]
+
+/** What can be done with the message that was pressed. */
+export function useMessageMenu() {
+  const at = shallowRef<Point>()
+  const message = shallowRef<ShownMessage>()
+  const items = computed(() => all.filter(({ offered }) => message.value && (offered?.(message.value) ?? true)))
+
+  return {
+    at,
+    items,
+    show(point: Point, pressed: ShownMessage): void {
+      message.value = pressed
+      at.value = point
+    },
+    select(tag: string): void {
+      if (message.value) all.find((item) => item.tag === tag)?.run(message.value)
+    },
+  }
+}

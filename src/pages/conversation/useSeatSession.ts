@@ -1,0 +1,26 @@
+import { pick } from '@/components/picker/pick'
+import { modal, toast, whileLoading } from '@/platform/dialog'
+import { backPage } from '@/platform/pages'
+import { changeSession, closeCsStore } from '@/wfc/appServer'
+import wfc from '@/wfc/client/wfcManager'
+import SelectKefu from './SelectKefu.vue'
+
+/** What the serving seat can do with a visitor's session. */
+export function useSeatSession(groupId: () => string) {
+  return {
+    async transfer(): Promise<void> {
+      const seat = await pick(SelectKefu)
+      if (!seat) return
+      const session = { groupId: groupId(), waiterId: wfc.getUserId(), targetWaiterId: seat.waiterId }
+      const { data } = await whileLoading('正在加载...', changeSession(session))
+      toast(data ? '转接成功' : '没有转接，请稍后再试')
+    },
+    async close(): Promise<void> {
+      if (!(await modal({ content: '结束与访客的对话？' }))) return
+      const session = { groupId: groupId(), waiterId: wfc.getUserId() }
+      const { data } = await whileLoading('正在加载...', closeCsStore(session))
+      if (data) backPage()
+      else toast('没有结束，请稍后再试')
+    },
+  }
+}

@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest'
+import type { ShownConversationInfo } from '@/imStore'
+import { Conversation, ConversationInfo, GroupInfo } from '@/wfc/model'
+import { sortIntoFolders } from './folders'
+
+const row = (target: string, extra?: object | string, unread = 1, isSilent = false): ShownConversationInfo => {
+  const group = new GroupInfo({ target, extra: typeof extra === 'object' ? JSON.stringify(extra) : extra })
+  const _target = Object.assign(group, { _displayName: target })
+  return Object.assign(new ConversationInfo(), {
+    conversation: Object.assign(new Conversation(extra === undefined ? 0 : 1, target), { _target }),
+    lastMessage: null,
+    _timeStr: '',
+    _unread: unread,
+    isSilent,
+  })
+}
+
+test('marked groups lie in every folder that is theirs, all others in the list', () => {
+  const { plain, folders } = sortIntoFolders(
+    [
+      row('colleague'),
+      row('group', ''),
+      row('broken', '{"type":'),
+      row('served and watched', { type: '1', kefu: { waiterId: '7', adminId: [7, '8'] } }, 3),
+      row('asked', { type: '1', kefu: { visitorId: '7' } }, 5, true),
+      row('candidate', { type: '1', zxb: {}, rcgh: {} }),
+      row('of others', { type: '1', kefu: { waiterId: '9' } }),
+      row('another kind', { type: '2', zxb: {} }),
+    ],
+    '7',
+  )
+  expect(plain.map(({ conversation }) => conversation.target)).toEqual(['colleague', 'group', 'broken'])
+  expect(folders.map(({ name, data, unread }) => [name, data[0]?.conversation.target, unread])).toEqual([
+    ['坐席消息', 'served and watched', 3],
+    ['坐席监控', 'served and watched', 3],
+    ['客服消息', 'asked', 0],
+    ['招贤榜', 'candidate', 1],
+    ['人才公海', 'candidate', 1],
+  ])
+})

@@ -1,0 +1,63 @@
+import type { ShownConversationInfo } from '@/imStore'
+import { ConversationType } from '@/wfc/model'
+
+/** The mark of a customer-service or recruiting chat: the JSON text in the `extra` of its group. */
+export interface ImGroupExtra {
+  type: string
+  kefu?: { waiterId?: string; adminId?: (string | number)[]; visitorId?: string }
+  /** opened from the board of job seekers */
+  zxb?: { imOpenId: string; name: string }
+  /** opened from the talent pool */
+  rcgh?: { imOpenId: string; name: string }
+}
+
+/** Nothing for an ordinary group, and for a mark that cannot be read. */
+export function readGroupExtra(extra: string | undefined): Partial<ImGroupExtra> | undefined {
+  if (!extra) return undefined
+  try {
+    const record: unknown = JSON.parse(extra)
+    return typeof record === 'object' && record ? record : undefined
+  } catch {
+    return undefined
+  }
+}
+
+type Rule = (extra: Partial<ImGroupExtra>, me: string) => boolean
+
+/** A chat can lie in several folders. */
+const folders: { name: string; desk: boolean; holds: Rule }[] = [
+  { name: '坐席消息', desk: true, holds: ({ kefu }, me) => kefu?.waiterId === me },
+  { name: '坐席监控', desk: true, holds: ({ kefu }, me) => !!kefu?.adminId?.some((id) => String(id) === me) },
+  { name: '客服消息', desk: true, holds: ({ kefu }, me) => kefu?.visitorId === me },
+  { name: '招贤榜', desk: false, holds: ({ zxb }) => zxb !== undefined },
+  { name: '人才公海', desk: false, holds: ({ rcgh }) => rcgh !== undefined },
+]
+
+export interface ConversationFolder {
+  name: string
+  /** of the customer-service desk */
+  desk: boolean
+  data: ShownConversationInfo[]
+  unread: number
+}
+
+/** Parts the conversations into plain ones and folders that hold something. */
+export function sortIntoFolders(
+  rows: readonly ShownConversationInfo[],
+  me: string,
+): { plain: ShownConversationInfo[]; folders: ConversationFolder[] } {
+  const plain: ShownConversationInfo[] = []
+  const marked: { row: ShownConversationInfo; extra: Partial<ImGroupExtra> }[] = []
+  for (const row of rows) {
+    const { type, _target } = row.conversation
+    const extra = type === ConversationType.Group ? readGroupExtra(_target?.extra) : undefined
+    if (!extra) plain.push(row)
+    else if (extra.type === '1') marked.push({ row, extra })
+  }
+  const filled = folders.map(({ name, desk, holds }) => {
+    const data = marked.filter(({ extra }) => holds(extra, me)).map(({ row }) => row)
+    const unread = data.reduce((sum, { isSilent, _unread }) => sum + (isSilent ? 0 : _unread), 0)
+    return { name, desk, data, unread }
+  })
+  return { plain, folders: filled.filter(({ data }) => data.length) }
+}

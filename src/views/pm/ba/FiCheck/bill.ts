@@ -1,0 +1,46 @@
+import type { BillRecord } from '@/api/types'
+import { defineBill, type At } from '@/bill/define'
+import { amount, code, date, long, project } from '@/bill/kinds'
+import { EDITING, PROCESSING } from '@/bill/states'
+
+/** The cheque itself is known late: who writes the request may leave it to the approvers. */
+const cheque = {
+  required: ({ id, billStateId }: BillRecord, { approval, query }: At): boolean =>
+    !id || Boolean(query.dataId) || (billStateId === EDITING && !approval),
+  editable: ({ billStateId }: BillRecord, { editable, node }: At): boolean =>
+    editable || (billStateId === PROCESSING && Boolean(node)),
+}
+
+export default defineBill({
+  api: '/fi/FiCheck',
+  objOpt: {
+    applicantName: '申请人',
+    phone: '联系电话',
+    applicantCategory: code('借款人类别', 'pm_fc_applicant_category'),
+    projectName: project('项目名称', { projectCode: 'projectCode' }),
+    billDate: date('申请日期'),
+    applicationAmount: amount('申请金额'),
+    appliedQuota: amount('申请额度'),
+    applicationReasons: long('申请原因'),
+    checkBank: '支票所属银行',
+    checkNo: '支票号',
+  },
+  list: {
+    pageSize: 10,
+    smartNames: ['projectName', 'applicationAmount', 'createUser'],
+    filterTypes: { createTime: 20, billStateId: 30, applicantCategory: 30 },
+    card: [
+      ['applicantCategory', 'createTime'],
+      ['applicationAmount', 'createUser'],
+    ],
+  },
+  form: {
+    sections: { 支票信息: 'checkBank' },
+    required: ['applicantName', 'applicantCategory', 'applicationReasons', 'applicationAmount', 'appliedQuota'],
+    rules: {
+      projectName: { required: ({ id, applicantCategory }) => !id || applicantCategory === '0' },
+      checkBank: cheque,
+      checkNo: cheque,
+    },
+  },
+})

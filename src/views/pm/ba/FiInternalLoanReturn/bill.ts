@@ -1,0 +1,65 @@
+import { get } from '@/api/client'
+import type { PageResult } from '@/api/types'
+import { defineBill, type Amount } from '@/bill/define'
+import { amount, code, date, long, org, projectOnly, record } from '@/bill/kinds'
+import { isMore, totalAmount } from '@/util/money'
+
+interface Loan {
+  id: string
+  billCode: string
+  applicationAmount: Amount
+  receivedAmount: Amount
+  repaidAmount: Amount
+}
+const loans = '/fi/FiProjectTransfer/getProjectTransferBillList'
+const loanOf = async (query: { repaymentType: string; projectId: string; billCode: string }) =>
+  (await get<PageResult<Loan>>(loans, { current: '1', size: '10', ...query })).records[0]
+
+export default defineBill({
+  api: '/pmba/FiInternalLoanReturn',
+  objOpt: {
+    repaymentType: code('还贷类型', 'repayment_type'),
+    applicationProjectName: projectOnly('申请项目', {
+      applicationProjectId: 'id',
+      applicationProjectCode: 'projectCode',
+      applicationOgnId: 'ognId',
+      applicationOgn: 'ognName',
+    }),
+    applicationOgn: org('申请单位', { applicationOgnId: 'id' }),
+    toLoanCode: record<Loan>('billCode', { api: loans })('借贷编号', { toLoanId: 'id' }),
+    returnDate: date('归还日期'),
+    returnAmount: amount('本次归还金额'),
+    billDate: date('单据日期'),
+    remark: long('备注'),
+  },
+  list: {
+    pageSize: 10,
+    smartNames: ['returnDate', 'applicationProjectName', 'returnAmount', 'createUser'],
+    filterTypes: { createTime: 20, repaymentType: 30, toLoanCode: 30, billStateId: 30 },
+    card: ['applicationProjectName', ['returnAmount', 'createUser']],
+    tags: ['repaymentType', 'returnDate'],
+  },
+  form: {
+    required: ['repaymentType', 'returnDate', 'applicationProjectId', 'toLoanCode', 'returnAmount'],
+    rules: { attachment: { visible: false } },
+    changes: {
+      repaymentType: { clears: ['toLoanCode'] },
+      applicationProjectName: { clears: ['toLoanCode'] },
+      toLoanCode: {
+        before: ({ applicationProjectId, repaymentType }) =>
+          applicationProjectId && repaymentType
+            ? { query: { projectId: applicationProjectId, repaymentType } }
+            : '请先选择还贷类型和申请项目',
+      },
+    },
+    checks: [
+      // A loan that the server does not list is left to it
+      async ({ repaymentType, applicationProjectId: projectId, toLoanCode: billCode, returnAmount }) => {
+        const loan = await loanOf({ repaymentType, projectId, billCode })
+        return loan && isMore(totalAmount([loan.repaidAmount, returnAmount]), loan.receivedAmount)
+          ? '已还金额 + 本次申请金额不能大于累计收到金额'
+          : undefined
+      },
+    ],
+  },
+})

@@ -1,0 +1,17 @@
+import { defineBill } from '@/bill/define'
+import { hidden } from '@/bill/kinds'
+import { filtersOf, prepare, required, sections, terms } from '../ownerContract'
+
+const objOpt = { ...terms, valuationTypeId: hidden }
+
+export default defineBill({
+  api: '/pmba/PmBaJobcontract',
+  objOpt,
+  list: {
+    smartNames: ['projectName', 'owner', 'money'],
+    filterTypes: filtersOf(objOpt),
+    card: ['projectName', ['owner', 'money']],
+    tags: ['contractTypeId', 'jobTypeId'],
+  },
+  form: { sections, required, project: { projectId: 'sealed' }, prepare },
+})

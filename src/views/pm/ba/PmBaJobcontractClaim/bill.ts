@@ -1,0 +1,64 @@
+import { defineBill, type At } from '@/bill/define'
+import { amount, code, date, files, long, shown, yesNo } from '@/bill/kinds'
+import { isCreator, sameNode } from '@/bill/rules'
+import { EDITING, PROCESSING } from '@/bill/states'
+import type { BillRecord } from '@/api/types'
+import { prepare } from '../ownerContract'
+
+const REPLY_NODE = 'userTask2'
+
+/** The owner's reply is entered on the way through approval; whoever writes the claim does not see it yet. */
+const hasReply = (claim: BillRecord, at: At): boolean => {
+  if (!isCreator(claim, at)) return true
+  if (claim.billStateId === EDITING) return !at.approval && !at.node
+  return !at.node || sameNode(at.node, REPLY_NODE)
+}
+const replies = ({ billStateId }: BillRecord, { node }: At): boolean =>
+  billStateId === PROCESSING && sameNode(node, REPLY_NODE)
+const reply = { visible: hasReply, editable: replies }
+
+export default defineBill({
+  api: '/pmba/PmBaJobcontractClaim',
+  objOpt: {
+    projectName: shown('项目名称'),
+    contractName: shown('合同名称'),
+    owner: shown('业主单位'),
+    billDate: date('签约日期'),
+    applyDate: date('索赔申报日期'),
+    amountApply: amount('申请索赔金额'),
+    isSettle: yesNo('是否结算'),
+    claimReason: long('索赔原因'),
+    replayResult: code('索赔批复意见', 'reply_result'),
+    replyDate: date('批复日期'),
+    amountReply: amount('批复金额'),
+    replyOpinion: long('批复意见'),
+    attachment: files('索赔附件'),
+    replyAttachment: files('批复附件'),
+  },
+  list: {
+    smartNames: ['projectName', 'owner', 'amountApply', 'replayResult', 'replyDate', 'amountReply'],
+    filterTypes: { createTime: 20, billStateId: 30, isSettle: 30, replayResult: 30 },
+    card: ['projectName', ['owner', 'amountApply']],
+    tags: [
+      // "0" is the result of a claim that has none yet
+      ({ replayResult }, show) => (Number(replayResult) ? show('replayResult') : ''),
+      'replyDate',
+      ({ amountReply }, show) => (Number(amountReply) ? show('amountReply') : ''),
+    ],
+    open: () => ({ operateType: 'view' }),
+  },
+  form: {
+    viewing: false,
+    sections: { 业主批复: { from: 'replayResult', visible: hasReply } },
+    required: ['projectName', 'contractName', 'applyDate', 'amountApply'],
+    rules: {
+      replayResult: reply,
+      replyDate: reply,
+      amountReply: reply,
+      replyOpinion: reply,
+      replyAttachment: reply,
+    },
+    project: { projectId: 'sealed' },
+    prepare,
+  },
+})

@@ -1,0 +1,26 @@
+import { defineBill } from '@/bill/define'
+import { shown } from '@/bill/kinds'
+import { filtersOf, sections, terms } from '../ownerContract'
+
+const { billDate: _, ...current } = terms
+
+/** Every owner contract as its changes have left it. */
+export default defineBill({
+  api: '/pmba/PmBaJobcontractFinal',
+  processDefKey: false,
+  objOpt: {
+    ...current,
+    versionNumber: shown('版本号'),
+    changeNumber: shown('变更次数'),
+    changeType: shown('变更类型'),
+  },
+  list: {
+    smartNames: ['projectName', 'owner', 'money'],
+    filterTypes: filtersOf(current),
+    card: ['projectName', ['owner', 'money']],
+    tags: ['contractTypeId', 'jobTypeId'],
+    stamp: false,
+    open: () => ({ operateType: 'view' }),
+  },
+  form: { saveOrUpdate: false, sections: { ...sections, 版本: 'versionNumber' } },
+})

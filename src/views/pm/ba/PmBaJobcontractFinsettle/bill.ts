@@ -1,0 +1,63 @@
+import { defineBill } from '@/bill/define'
+import { amount, anyRate, code, date, fixed, lines, long, percent, shown } from '@/bill/kinds'
+import { contactKeys, contacts, contractFacts, floorArea, floorAreaRules, prepare } from '../ownerContract'
+
+export default defineBill({
+  api: '/pmba/PmBaJobcontractFinsettle',
+  objOpt: {
+    projectName: shown('项目名称'),
+    ...contractFacts,
+    pcDate: date('实际竣工日期'),
+    jobTypeId: fixed(code('项目承包方式', 'job_contract_type')),
+    paymentTypeId: code('合同付款方式', 'payment_type'),
+    money: fixed(amount('合同总价')),
+    rateTax: anyRate('税率'),
+    ...floorArea,
+    billDate: date('签约日期'),
+    ...contacts,
+
+    accountingPeriod: shown('所属账期'),
+    settleDate: date('结算日期'),
+    settleType: code('结算类型', 'job_settlement_type'),
+    amountSettle: amount('结算金额'),
+    amountContractSettle: amount('其中合同内结算金额'),
+    amountProjectReward: amount('其中项目奖励'),
+    amountDeduct: amount('其中其他项目罚扣款'),
+    finadvanceRatio: percent('质保金比例'),
+    amountFinadvance: amount('质保金额'),
+    amountIncome: fixed(amount('累计收款')),
+    settleExplain: long('结算说明'),
+    remark: long('备注'),
+    details: lines('业主单位明细', {
+      owner: '建设单位',
+      amountIncome: amount('累计收款'),
+      amountSettle: amount('结算金额'),
+      amountTax: amount('税额'),
+    }),
+  },
+  list: {
+    smartNames: ['projectName', 'accountingPeriod'],
+    filterTypes: { createTime: 20, billStateId: 30, jobTypeId: 30, taxTypeId: 30, settleType: 30 },
+    card: ['projectName', ['accountingPeriod', 'createUser']],
+  },
+  form: {
+    sections: { 联系人: 'owner', 结算: 'accountingPeriod' },
+    required: [
+      'projectName',
+      'billDate',
+      'contractName',
+      'settleDate',
+      ...contactKeys,
+      'amountSettle',
+      'rateTax',
+      'settleType',
+    ],
+    rules: { ...floorAreaRules, details: { visible: ({ details }) => details.length > 0 } },
+    start: (record) => {
+      record.amountSettle = record.amountProjectReward = record.amountDeduct = record.amountIncome = 0
+    },
+    lines: { details: { required: ['amountSettle', 'amountTax'] } },
+    project: { projectId: 'sealed' },
+    prepare,
+  },
+})

@@ -1,0 +1,73 @@
+import { defineBill } from '@/bill/define'
+import { amount, anyRate, code, composed, date, fixed, hidden, lines, long, shown } from '@/bill/kinds'
+import { contactKeys, contacts, contractFacts, floorArea, floorAreaRules, prepare } from '../ownerContract'
+
+export default defineBill({
+  api: '/pmba/PmBaJobcontractIncome',
+  objOpt: {
+    projectName: shown('项目名称'),
+    ...contractFacts,
+    jobTypeId: fixed(code('承包方式', 'job_contract_method')),
+    paymentTypeId: code('合同付款方式', 'payment_type'),
+    money: fixed(amount('合同总价(元)')),
+    rateTax: anyRate('税率(%)'),
+    ...floorArea,
+    billDate: date('签约日期'),
+    ...contacts,
+
+    accountingPeriod: shown('所属账期'),
+    yearMonth: composed('结算年月', (show) => show('year') && `${show('year')}-${show('month')}`),
+    year: hidden,
+    month: hidden,
+    settleDate: date('结算截至日期'),
+    incomeDate: date('约定收款日期'),
+    amountReport: amount('本期甲方批量'),
+    amountSettleIncome: amount('本期批量应收'),
+    amountProjectReward: amount('其中项目奖励'),
+    amountRateAdvance: amount('其中抵扣预付款'),
+    amountDeduct: amount('其中其他项目罚扣款'),
+    income: long('本期应收说明'),
+
+    amountSettleIncomeHistory: fixed(amount('历史批量应收')),
+    amountSettleContract: fixed(amount('合同累计批量')),
+    amountIncomeContract: fixed(amount('合同累计应收')),
+    amountIncome: fixed(amount('累计收款')),
+    amountIncomePower: fixed(amount('有收款权金额')),
+    remark: long('备注'),
+    details: lines('业主单位明细', {
+      owner: '建设单位',
+      amountSettleContract: amount('累计批量'),
+      amountIncomeContract: amount('累计应收'),
+      amountIncome: amount('累计收款'),
+      amountIncomePower: amount('有收款权金额'),
+      amountSettleIncome: amount('本期批量应收'),
+      amountSettleIncomeHistory: amount('历史批量应收'),
+      currentIncome: amount('本次合计'),
+    }),
+  },
+  list: {
+    smartNames: ['projectName', 'accountingPeriod'],
+    filterTypes: { createTime: 20, billStateId: 30, jobTypeId: 30, taxTypeId: 30 },
+    card: ['projectName', ['accountingPeriod', 'amountSettleIncome']],
+  },
+  form: {
+    sections: { 联系人: 'owner', 本期应收: 'accountingPeriod', 累计: 'amountSettleIncomeHistory' },
+    required: [
+      'projectName',
+      'billDate',
+      'contractName',
+      'settleDate',
+      'amountSettleIncome',
+      ...contactKeys,
+      'incomeDate',
+      'rateTax',
+      'paymentTypeId',
+    ],
+    rules: { ...floorAreaRules, details: { visible: ({ details }) => details.length > 0 } },
+    lines: {
+      details: { rules: { amountSettleIncome: { required: (_, income) => !Number(income.amountSettleIncome) } } },
+    },
+    project: { projectId: 'sealed' },
+    prepare,
+  },
+})

@@ -1,0 +1,123 @@
+import { entityClient } from '@/api/client'
+import { defineBill, type Amount, type At } from '@/bill/define'
+import { amount, anyRate, code, date, fixed, lines, long, shown } from '@/bill/kinds'
+import { exactSum, isMore } from '@/util/money'
+import {
+  contactKeys,
+  contacts,
+  contractFacts,
+  floorArea,
+  floorAreaRules,
+  prepare,
+  totalSettleAmount,
+} from '../ownerContract'
+
+const api = '/pmba/PmBaJobcontractSettle'
+
+interface Report {
+  contractId: string
+  amountReply: Amount
+  money: Amount
+}
+const replied = ({ amountReply }: Report, settled: number): string => exactSum(amountReply, settled)
+
+/** An approver learns at once that the contract total is exceeded. */
+async function warn(report: Report, at: At): Promise<void> {
+  if (!report.contractId) return
+  const total = replied(report, await totalSettleAmount(report.contractId))
+  if (isMore(total, report.money)) await at.tell(`合同累计批复金额${total}大于合同总价${report.money}`, '确定')
+}
+
+export default defineBill({
+  api,
+  objOpt: {
+    projectName: shown('项目名称'),
+    ...contractFacts,
+    jobTypeId: fixed(code('承包方式', 'job_contract_method')),
+    money: fixed(amount('合同总价')),
+    rateTax: anyRate('税率'),
+    ...floorArea,
+    billDate: date('签约日期'),
+    ...contacts,
+
+    accountingPeriod: shown('所属账期'),
+    settleDate: date('结算截止日期'),
+    amountReport: amount('上报甲方量'),
+    amountReply: amount('甲方批复量'),
+    amountTax: amount('其中税额'),
+    amountDeposit: amount('本期预留保修款'),
+    amountAdjust: amount('其中变更洽商'),
+    amountClaim: amount('其中索赔'),
+    amountProgressIncome: amount('形象进度收入'),
+    batchReason: long('批量说明'),
+
+    amountPrevReport: fixed(amount('截止本期上报甲方量')),
+    amountPrevReply: fixed(amount('截止本期甲方批复量')),
+    amountPrevTax: fixed(amount('截止本期其中税额')),
+    amountPrevDeposit: fixed(amount('截止本期预留保修款')),
+    amountPrevAdjust: fixed(amount('截止本期其中变更洽商')),
+    amountPrevClaim: fixed(amount('截止本期其中索赔')),
+    amountPrevProgressIncome: fixed(amount('截止本期形象进度收入')),
+
+    amountLastReport: fixed(amount('截止上期上报甲方量')),
+    amountLastReply: fixed(amount('截止上期甲方批复量')),
+    amountLastTax: fixed(amount('截止上期其中税额')),
+    amountLastDepposit: fixed(amount('截止上期预留保修款')),
+    amountLastAdjust: fixed(amount('截止上期其中变更洽商')),
+    amountLastClaim: fixed(amount('截止上期其中索赔')),
+    amountLastProgressIncome: fixed(amount('截止上期形象进度收入')),
+
+    details: lines('业主单位明细', {
+      owner: '业主单位',
+      amountReport: amount('上报甲方量'),
+      amountReply: amount('甲方批复量'),
+      amountTax: amount('税额'),
+      amountPrevReport: amount('截止本期上报甲方量'),
+      amountPrevReply: amount('截止本期甲方批复量'),
+      amountPrevTax: amount('截止本期税额'),
+    }),
+  },
+  list: {
+    smartNames: ['projectName', 'accountingPeriod', 'amountProgressIncome', 'amountReport'],
+    filterTypes: { createTime: 20, billStateId: 30, jobTypeId: 30, taxTypeId: 30 },
+    card: ['projectName', ['accountingPeriod', 'amountReport']],
+  },
+  form: {
+    getObj: async (id, at) => {
+      const report = await entityClient<Report>(api).getObj(id)
+      if (at.node) warn(report, at).catch(() => {})
+      return report
+    },
+    beside: async ({ contractId }) => ({
+      settled: contractId ? await totalSettleAmount(contractId).catch(() => undefined) : undefined,
+    }),
+    sections: {
+      联系人: 'owner',
+      本期: 'accountingPeriod',
+      截止本期: 'amountPrevReport',
+      截止上期: 'amountLastReport',
+      // A single owner has no figures of his own
+      业主单位明细: { from: 'details', visible: ({ details }) => details.length > 1 },
+    },
+    required: ['projectName', 'contractName', 'rateTax', 'settleDate', ...contactKeys, 'amountReport', 'amountReply'],
+    rules: {
+      ...floorAreaRules,
+      money: {
+        marked: (report, { page: { settled } }) =>
+          settled !== undefined && isMore(replied(report, settled), report.money),
+      },
+    },
+    lines: { details: { required: ['amountReport', 'amountReply'] } },
+    project: { projectId: 'sealed' },
+    checks: [
+      async (report, { action, ask }) => {
+        const total = replied(report, await totalSettleAmount(report.contractId))
+        return (
+          !isMore(total, report.money) ||
+          ask(`合同累计预结金额${total}大于合同总价${report.money}，是否继续发起${action}?`)
+        )
+      },
+    ],
+    prepare,
+  },
+})

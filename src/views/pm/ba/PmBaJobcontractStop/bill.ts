@@ -1,0 +1,49 @@
+import { defineBill } from '@/bill/define'
+import { code, date, fixed, hidden, long, picker, shown } from '@/bill/kinds'
+import { prepare } from '../ownerContract'
+
+interface OwnerContract {
+  id: string
+  contractName: string
+  contractCode: string
+  contractTypeId: string
+  contractType: string
+  jobTypeId: string
+  owner: string
+  projectId: string
+  projectName: string
+}
+const ownerContract = picker<OwnerContract>('contract', 'contractName', {
+  contractId: 'id',
+  contractCode: 'contractCode',
+  contractTypeId: 'contractTypeId',
+  contractType: 'contractType',
+  jobTypeId: 'jobTypeId',
+  owner: 'owner',
+  projectId: 'projectId',
+  projectName: 'projectName',
+})
+
+export default defineBill({
+  api: '/pmba/PmBaJobcontractStop',
+  objOpt: {
+    projectName: shown('项目名称'),
+    contractName: ownerContract('合同名称', {}, { currentType: 'PmBaJobcontract' }),
+    contractCode: shown('合同编码'),
+    contractTypeId: fixed(code('合同类型', 'job_contract_method')),
+    jobTypeId: fixed(code('项目承包方式', 'job_contract_type')),
+    owner: shown('建设单位'),
+    billDate: date('签约日期'),
+    stopDate: date('终止日期'),
+    stopReason: long('终止原因'),
+    remark: long('备注'),
+    org: hidden,
+  },
+  list: {
+    smartNames: ['projectName', 'createUser', 'createTime'],
+    filterTypes: { createTime: 20, billStateId: 30, contractTypeId: 30, jobTypeId: 30 },
+    card: ['projectName', ['createUser', 'createTime']],
+    tags: ['org'],
+  },
+  form: { required: ['projectName', 'contractName', 'stopDate'], prepare },
+})

@@ -1,0 +1,22 @@
+import { defineBill } from '@/bill/define'
+import { code, date, fixed, long, shown } from '@/bill/kinds'
+
+export default defineBill({
+  api: '/pmba/PmBaProjectSealingAccountRegister',
+  objOpt: {
+    billCode: shown('单据编号'),
+    closeDate: date('封账日期'),
+    projectName: shown('项目名称'),
+    company: shown('所属公司'),
+    owner: shown('业主单位'),
+    projectState: fixed(code('项目施工状态', 'pm_project_state')),
+    endDate: fixed(date('竣工时间')),
+    explain: long('封账说明'),
+  },
+  list: {
+    smartNames: ['closeDate', 'projectName', 'createUser'],
+    filterTypes: { createTime: 20, billStateId: 30, projectState: 30 },
+    card: ['projectName', ['closeDate', 'createUser']],
+  },
+  form: { required: ['closeDate', 'projectName'] },
+})

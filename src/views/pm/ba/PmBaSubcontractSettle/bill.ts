@@ -1,0 +1,3 @@
+import { subcontractSettlement } from '../subcontractSettlement'
+
+export default subcontractSettlement('firm')

@@ -1,0 +1,43 @@
+/** What a receipt is about: goods of a contract, the contract of a project. */
+import { getProject } from '@/api/project/PmProjectInfo'
+import type { At } from '@/bill/define'
+import type { Counted, Line, Receipt } from './goods'
+import { reprice } from './prices'
+
+interface OfProject {
+  projectId: string
+  parentProjectId: string
+  projectName: string
+  projectCode: string
+  itemDate: string
+}
+
+/** Fills in the project when the user's organisation has only one whose books are open. */
+export async function takeOnlyProject(record: OfProject, type?: string): Promise<void> {
+  const [project, ...others] = (await getProject({ type, financeState: 0 })) ?? []
+  if (!project || others.length) return
+  record.projectId = project.id
+  record.parentProjectId = project.mainId
+  record.projectName = project.projectAbbreviation
+  record.projectCode = project.projectCode
+  record.itemDate = project.itemDate
+}
+
+/** Whoever changes the project or the contract begins anew below it. `figures` are what else the contract brought. */
+export function underContract<Q extends Counted, K extends string = never>(counted: Q, figures: K[] = []) {
+  const after = reprice(counted)
+  return {
+    projectName: { clears: ['contractName' as const, 'details' as const, ...figures], after },
+    contractName: {
+      before: ({ projectId }: Receipt<Line<Q>>) =>
+        projectId ? { dictionary: 'macontract_type', notStopFlag: true } : '请先选择项目',
+      clears: ['details' as const, ...figures],
+      after: (record: Receipt<Line<Q>>, at: At) => {
+        record.isRevisePrice = at.tenant.isRevisePrice
+        after(record, at)
+      },
+    },
+    rateTax: { after },
+    details: { after },
+  }
+}

@@ -1,0 +1,40 @@
+import { defineBill } from '@/bill/define'
+import { amount, code, date, long, shown, yesNo } from '@/bill/kinds'
+
+export default defineBill({
+  api: '/pmproject/PmOwnerVisa',
+  objOpt: {
+    projectName: shown('项目名称'),
+    billCode: shown('签证单号'),
+    visaType: code('签证类型', 'visa_type'),
+    ownerBillName: shown('业主指令单/设计变更单'),
+    billDate: date('提报日期'),
+    happenDate: date('发生日期'),
+    money: amount('签证金额'),
+    projectContent: long('工程内容'),
+    remark: long('备注'),
+    approveOwner: yesNo('业主批复'),
+    approveDate: date('批复日期'),
+    approveMoney: amount('批复金额'),
+  },
+  list: {
+    smartNames: ['projectName', 'visaType', 'happenDate', 'approveMoney', 'createUser'],
+    filterTypes: { createTime: 20, visaType: 30, approveOwner: 30, billStateId: 30 },
+    card: ['projectName', ['approveMoney', 'createUser']],
+    tags: ['visaType', 'happenDate'],
+  },
+  form: {
+    sections: { 业主批复: 'approveOwner' },
+    required: [
+      'projectName',
+      'visaType',
+      'ownerBillName',
+      'happenDate',
+      'billDate',
+      'money',
+      'approveDate',
+      'approveMoney',
+      'approveOwner',
+    ],
+  },
+})

@@ -1,0 +1,35 @@
+import { defineBill } from '@/bill/define'
+import { code, date, long, shown } from '@/bill/kinds'
+import { today } from '@/util/date'
+
+export default defineBill({
+  api: '/pmproject/PmStopReport',
+  objOpt: {
+    projectName: shown('项目名称'),
+    billDate: date('上报日期'),
+    province: shown('项目地点'),
+    owner: shown('业主单位'),
+    ownerPerson: shown('业主单位负责人'),
+    supervise: shown('监理单位'),
+    supervisePerson: shown('监理单位负责人'),
+    stopResaonId: code('停工原因', 'pm_stop_reason', 'stopReason'),
+    stopDate: date('停工日期'),
+    returnDate: date('预计复工日期'),
+    situationProgress: long('项目形象进度说明'),
+    stopRange: long('停工范围'),
+    situationStop: long('停工情况说明'),
+  },
+  list: {
+    smartNames: ['projectName', 'stopDate', 'createUser', 'createTime'],
+    filterTypes: { createTime: 20, billStateId: 30, stopResaonId: 30 },
+    card: ['projectName', ['createUser', 'createTime']],
+    tags: ['stopResaonId', 'stopDate'],
+  },
+  form: {
+    sections: { 停工信息: 'stopResaonId' },
+    required: ['billDate', 'projectName', 'stopResaonId', 'stopDate', 'returnDate'],
+    start: (record) => {
+      record.stopDate = today()
+    },
+  },
+})

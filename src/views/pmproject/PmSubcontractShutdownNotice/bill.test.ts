@@ -1,0 +1,69 @@
+import { afterEach, beforeAll, expect, it } from 'vitest'
+import { get, post } from '@/api/client'
+import { closeForms, openForm, signIn, stored } from '@/bill/testForm'
+import type { BillForm } from '@/bill/useBillForm'
+import { overlays } from '@/platform/dialog'
+import { topPage } from '@/platform/pages'
+import { useClient } from '../../../../tests/client'
+import { siteEntries } from '../siteEntries'
+import bill from './bill'
+
+const client = useClient()
+const path = '/pmproject/PmSubcontractShutdownNotice'
+beforeAll(() => signIn('liguodong'))
+afterEach(closeForms)
+
+const pickIn = (form: BillForm, key: string) => form.openPick(form.columns.find((column) => column.key === key)!)
+/** Chooses a row in the picker that the field opens; answers the ids that it was limited to. */
+async function choose(form: BillForm, key: string, row: object): Promise<unknown> {
+  const picked = pickIn(form, key)
+  while (!topPage()!.layers.length) await new Promise((done) => setTimeout(done, 5))
+  const props = topPage()!.layers[0]!.props as { props: Record<string, unknown>; onDone(row: object): void }
+  props.onDone(row)
+  await picked
+  const { inSupplierId, searchParams } = props.props as { inSupplierId?: string[]; searchParams?: object }
+  return inSupplierId ?? searchParams
+}
+const project = (id: string) => ({ id, projectAbbreviation: `项目 ${id}`, mainId: '' })
+
+it('offers only subcontractors on the site, and forgets them with the project', async () => {
+  const [entry] = await siteEntries()
+  const form = await openForm(bill, path)
+
+  await pickIn(form, 'creditCodeName')
+  expect(overlays.toast).toBe('请先选择项目名称')
+  await choose(form, 'projectName', project('1'))
+  await pickIn(form, 'creditCodeName')
+  expect(overlays.toast).toBe('当前项目没有供方入场')
+
+  const offered = await choose(form, 'projectName', project(entry!.projectId))
+  expect(offered).toMatchObject({ state: 2, inProjectIds: expect.arrayContaining([entry!.projectId]) })
+  const suppliers = await choose(form, 'creditCodeName', { id: entry!.supplierId, name: '分包', creditCode: '91' })
+  expect(suppliers).toContain(entry!.supplierId)
+  const { supplierManager } = entry!
+  expect(form.dataForm.value).toMatchObject({ creditCodeName: '分包', creditCode: '91', supplierManager })
+
+  await choose(form, 'projectName', project('2'))
+  expect(form.dataForm.value).toMatchObject({ projectId: '2', creditCodeName: '', creditCode: '', supplierManager: '' })
+})
+
+it('makes no notice that nobody wrote', async () => {
+  const form = await openForm(bill, path)
+  client.sent.length = 0
+  expect([await form.saveData(true), client.sent]).toEqual(['unchanged', []])
+  form.setValue('attachment', '12')
+  expect(await form.saveData(true)).toBe('saved')
+})
+
+it('opens the notice that "mainId" names, and can delete it', async () => {
+  const own = { billStateId: '0' }
+  const [notice, other] = [await post<{ id: string }>(bill.api, own), await post<{ id: string }>(bill.api, own)]
+  const form = await openForm(bill, path, { operateType: 'edit', mainId: notice.id, id: other.id })
+  expect([form.dataForm.value.id, form.deletes.value]).toEqual([notice.id, true])
+  const deleted = form.deleteHandle()
+  while (!overlays.modals.length) await new Promise((done) => setTimeout(done, 5))
+  overlays.modals[0]!.answer(true)
+  await deleted
+  await expect(stored(bill.api, notice.id)).rejects.toThrow()
+  expect(await get(`${bill.api}/${other.id}`)).toMatchObject(own)
+})

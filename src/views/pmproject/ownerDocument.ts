@@ -1,0 +1,35 @@
+import { defineBill } from '@/bill/define'
+import { code, date, fixed, long, shown } from '@/bill/kinds'
+
+interface Words {
+  billCode: string
+  billDate: string
+  reason: string
+  content: string
+}
+
+/** What a project and its owner hand each other under their contract; each kind has its own words for it. */
+export const ownerDocument = (api: string, words: Words, processDefKey?: string) =>
+  defineBill({
+    api,
+    processDefKey,
+    objOpt: {
+      projectName: shown('项目名称'),
+      billCode: shown(words.billCode),
+      billDate: date(words.billDate),
+      theme: '主题',
+      contractName: shown('承包合同'),
+      contractType: fixed(code('合同类型', 'job_contract_method')),
+      manage: shown('我方签约主体'),
+      owner: shown('业主单位'),
+      reason: long(words.reason),
+      content: long(words.content),
+      remark: long('备注'),
+    },
+    list: {
+      smartNames: ['projectName', 'theme', 'createUser'],
+      filterTypes: { createTime: 20, billStateId: 30, contractType: 30 },
+      card: ['projectName', ['theme', 'createUser']],
+    },
+    form: { required: ['projectName', 'billDate', 'contractName', 'theme', 'reason', 'content'] },
+  })

@@ -1,0 +1,3 @@
+import { subcontractSettlement } from '@/views/pm/ba/subcontractSettlement'
+
+export default subcontractSettlement('supplier')

@@ -1,0 +1,130 @@
+import type { Page } from 'playwright-core'
+import { expect, it } from 'vitest'
+import { login, tabs, useApp } from './app'
+
+const app = useApp()
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true })
+const address = (page: Page) => page.evaluate(() => location.hash)
+/** the user's own panel */
+async function mine(page: Page): Promise<void> {
+  await page.getByRole('navigation').getByText(tabs.work).click()
+  await button(page, '更多').click()
+  await button(page, '我的').click()
+}
+
+it('opens what a notice of each type announces, and steps to its neighbours', async () => {
+  const page = await app.signedIn()
+  await app.open(page, '/pages/home/index')
+  await page.getByRole('tab', { name: '通知公告' }).click()
+  await page.getByText('滨江三院迁建工程周例会').click()
+  await page.getByText('请您准时参加李国栋于滨江三院项目部会议室主持的，预计').waitFor()
+  expect(await page.getByText('上一条').count()).toBe(0)
+
+  const next = async (title: string, body: string) => {
+    await button(page, `下一条 ${title}`).click()
+    await heading(page, title).waitFor()
+    await page.getByText(body).waitFor()
+  }
+  await next('关于办公系统移动端升级的通知', '期间无法登录')
+  await next('滨江三院项目部招聘机电工程师', '可内招')
+  await next('元旦放假安排', '值班表请于节前两天报综合办公室')
+  await page.getByText('下一条').click()
+  await expect.poll(() => address(page)).toMatch(/^#\/views\/pm\/ba\/PmBaJobcontract\/form\?id=\d+&operateType=view$/)
+  await page.goBack()
+  await heading(page, '元旦放假安排').waitFor()
+  await button(page, '返回').click()
+
+  await page.getByText('工程管理部副经理内部竞聘').click()
+  await page.getByText('招聘人数: 1人').waitFor()
+  await next('年度体检报名开始', '登记体检人员名单')
+  await next('质量安全部主管竞聘结果公示', '石磊')
+  await button(page, '会议签到表.txt').waitFor()
+  // The address is that of the notice which was opened
+  await page.reload()
+  await heading(page, '工程管理部副经理内部竞聘').waitFor()
+  await page.getByText('招聘人数: 1人').waitFor()
+})
+
+it('explains the rules of a new password as one types, and lets him in with it', async () => {
+  const page = await app.phone()
+  await page.getByText('记住我').click()
+  await login(page, 'sunqian')
+  await mine(page)
+  await button(page, '账号安全').click()
+  await page.getByText('修改密码').click()
+
+  await page.getByLabel('原密码', { exact: true }).fill('sunqian')
+  await page.getByLabel('新密码', { exact: true }).fill('budget')
+  const kept = page.locator('li:has(.tick.on)')
+  expect(await kept.allInnerTexts()).toEqual(['小写字母', '长度为6-16', '只用字母、数字和~!@#$%^&*-'])
+  await page.getByLabel('确认密码', { exact: true }).fill('budget2027')
+  await button(page, '确认修改').click()
+  await page.getByText('密码格式错误，请按照提示重新输入').waitFor()
+  await page.getByText('两次输入密码不一致!').waitFor()
+
+  await page.getByLabel('新密码', { exact: true }).fill('budget2027')
+  await button(page, '确认修改').click()
+  await page.getByText('修改成功.').waitFor()
+  await heading(page, '账号安全').waitFor()
+
+  await button(page, '返回').click()
+  await mine(page)
+  await button(page, '退出登录').click()
+  await button(page, '取消').click()
+  await button(page, '退出登录').click()
+  await button(page, '确定').click()
+  await button(page, '立即登录').click()
+  await page.getByRole('navigation').waitFor()
+})
+
+it('shows a new picture of the user wherever he is shown', async () => {
+  const page = await app.signedIn('zhoumin')
+  await app.open(page, '/pages/me/AccSecurity')
+  await page.getByText('头像').click()
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), button(page, '从相册选择').click()])
+  await chooser.setFiles('server/im/samples/塔吊.jpg')
+  await page.getByText('上传成功').waitFor()
+  const picture = () => page.locator('.mine-index img').getAttribute('src')
+  await button(page, '返回').click()
+  await mine(page)
+  const shown = await picture()
+  expect(shown).toMatch(/\.jpg$/)
+  await page.reload()
+  await mine(page)
+  expect(await picture()).toBe(shown)
+})
+
+it('binds and releases a social account', async () => {
+  const page = await app.phone()
+  await page.addInitScript(() =>
+    Object.assign(window, { korvaneSocial: { login: (provider: string) => Promise.resolve(`${provider}-7`) } }),
+  )
+  await page.reload()
+  await login(page, 'macheng')
+  await page.getByRole('navigation').waitFor()
+  await app.open(page, '/pages/me/bingLogin')
+  await button(page, '绑定').nth(1).click()
+  await page.getByText('社交账号绑定成功').waitFor()
+  await button(page, '确定').click()
+  await button(page, '解绑').click()
+  await page.getByText('此操作将解绑当前绑定的微信, 是否继续?').waitFor()
+  await button(page, '确定').click()
+  await page.getByText('解绑微信成功!').waitFor()
+  await expect.poll(() => button(page, '绑定').count()).toBe(2)
+})
+
+it('finds what the firm knows', async () => {
+  const page = await app.signedIn()
+  await app.open(page, '/views/oa/OaknowledgeQuery/index')
+  await page.getByText('合约成本:分包结算常见退回原因').waitFor()
+  expect(await page.getByText('装配式构件吊装方案编制指南').count()).toBe(0)
+  await page.getByRole('textbox').last().fill('钢筋')
+  await page.getByText('合约成本:分包结算常见退回原因').waitFor({ state: 'detached' })
+  await page.getByText('质量管理:钢筋进场验收要点').click()
+  await page.getByText('知识概要: 先核对质量证明书与炉批号').waitFor()
+  await button(page, '钢筋质量证明书.pdf').click()
+  await button(page, '预览').click()
+  await expect.poll(() => address(page)).toContain('newPreviewPage')
+})
