@@ -116,11 +116,7 @@ export function installBusiness(context: Context): void {
         : [],
     )
   }
-  // The ledger of a family holds what its contracts became; both know a contract by the same id.
-  for (const entity of new Set(Object.values(contractEntities))) {
-    seed(`/pmba/${entity}`, family(entity))
-    seed(`/pmba/${entity}Final`, family(entity))
-  }
+  for (const entity of new Set(Object.values(contractEntities))) seed(`/pmba/${entity}Final`, family(entity))
   seed('/pmba/PmBaJobcontractFinal', () =>
     table(projectBase).rows.map((project, i) => ownerContractRow(project, i, authorOf('guozhenyu'))),
   )
@@ -263,10 +259,21 @@ function projectRow(
 }
 
 function contractRow(contract: ContractSeed, i: number, projects: Row[], suppliers: Row[], author: Row): Row {
+  const name = `contract ${contract.project} ${contract.name}`
+  const code = `HT${day(contract.signed).replaceAll('-', '')}${String(i + 1).padStart(3, '0')}`
+  return {
+    ...completed(name, code, author, day(contract.signed)),
+    contractId: idOf(name),
+    contractCode: code,
+    ...contractTerms(contract, name, projects, suppliers),
+  }
+}
+
+/** What has been agreed on, with whom, and for which project. */
+export function contractTerms(contract: ContractSeed, name: string, projects: Row[], suppliers: Row[]): Row {
   const { kind, rate } = contract
   const project = projects.find((row) => row.projectAbbreviation === contract.project) ?? {}
   const supplier = suppliers.find((row) => row.name === contract.supplier) ?? {}
-  const name = `contract ${contract.project} ${contract.name}`
   const details = contract.lines.map(([item, spec, unit, aspect, number, price], line) => {
     const amount = number * price
     return {
@@ -288,14 +295,10 @@ function contractRow(contract: ContractSeed, i: number, projects: Row[], supplie
     }
   })
   const total = contract.lines.reduce((sum, [, , , , number, price]) => sum + number * price, 0)
-  const code = `HT${day(contract.signed).replaceAll('-', '')}${String(i + 1).padStart(3, '0')}`
   return {
-    ...completed(name, code, author, day(contract.signed)),
-    contractId: idOf(name),
     contractTypeId: kind,
     contractType: label('pm_ba_supplier', kind),
     contractName: contract.name,
-    contractCode: code,
     projectId: project.id,
     projectName: project.projectAbbreviation,
     projectCode: project.projectCode,

@@ -4,10 +4,13 @@ import { installApproval } from './approval/index'
 import { installBusiness } from './business'
 import { installCalendar } from './calendar'
 import type { Context, Upgrade } from './context'
+import { installHazards } from './documents/hazards'
+import { installEquipment } from './documents/equipment'
 import { installMaterials } from './documents/materials'
 import { installPlanCosts } from './documents/planCosts'
 import { installInternalFunds } from './documents/internalFunds'
 import { installOwnerContracts } from './documents/ownerContracts'
+import { installPayContracts } from './documents/payContracts'
 import { installProjects } from './documents/projects'
 import { installEntities } from './entities'
 import { createFaults, installFaults, type Fault } from './faults'
@@ -37,6 +40,9 @@ const installers = [
   installInternalFunds,
   installPlanCosts,
   installMaterials,
+  installPayContracts,
+  installEquipment,
+  installHazards,
   installPersonnel,
   installFiles,
   installNotices,

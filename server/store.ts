@@ -36,6 +36,7 @@ export function createStore() {
   const tables = new Map<string, Table>()
   const seeds = new Map<string, Seed>()
   const refinements = new Map<string, (table: Table) => void>()
+  const followers = new Map<string, () => void>()
   let count = 0
 
   /** Ids of new records rise, like those of a sequence. */
@@ -50,6 +51,7 @@ export function createStore() {
       const seed = seeds.get(key) ?? []
       for (const row of typeof seed === 'function' ? seed() : seed) found.add(row)
       refinements.get(key)?.(found)
+      followers.get(key)?.()
     }
     return found
   }
@@ -61,6 +63,8 @@ export function createStore() {
     baseOf: (id: string) => [...tables].find(([, held]) => held.get(id))?.[0],
     /** Rows that the table holds when it is first used. */
     seed: (base: string, rows: Seed) => void seeds.set(base.toLowerCase(), rows),
+    /** Runs once these rows stand as they shall be. */
+    afterwards: (base: string, act: () => void) => void followers.set(base.toLowerCase(), act),
     /** Changes these rows once they are there: what a document takes from others, and what has to add up. */
     refine: (base: string, change: (row: Stored, i: number) => Row | undefined) =>
       void refinements.set(base.toLowerCase(), (found) =>

@@ -167,12 +167,12 @@ export function installSystem({ route, table, seed }: Context): void {
   const flowOf = ({ query }: Call) => table('/esign/EsignSignFlow').find((flow) => flow.bizNum === text(query.bizNum))
   route('GET /esign/EsignSignFlow/getByBizNum', flowOf)
   route('GET /esign/EsignSignFlow/getFileDownloadUrl', (call) => ({ files: flowOf(call)?.files ?? [] }))
-  route('POST /esign/EsignSignFlow/sign', ({ body, headers }) => {
+  route('POST /esign/EsignSignFlow/sign', ({ body }) => {
     const { bizNum } = record(body)
     if (!text(bizNum)) throw new Failure('缺少签署单据')
     const files = table('/admin/sys-file')
       .rows.filter((file) => file.type === 'pdf')
-      .map(({ original, url }) => ({ fileName: original, downloadUrl: `http://${headers.host}${text(url)}` }))
+      .map(({ original, url }) => ({ fileName: original, downloadUrl: url }))
     return table('/esign/EsignSignFlow').add({ bizNum: text(bizNum), signFlowStatus: '2', files })
   })
   route('PUT /admin/basedatainfodetail/state', ({ query }) => {

@@ -7,6 +7,7 @@ export function sampleFiles(): { name: string; data: Buffer }[] {
     { name: '材料堆场照片.png', data: drawSite(1) },
     { name: '会议签到表.txt', data: Buffer.from(signIn) },
     { name: '钢筋质量证明书.pdf', data: drawPdf(certificate) },
+    { name: '合同文本.pdf', data: drawPdf(agreement) },
   ]
 }
 
@@ -27,6 +28,15 @@ const certificate = [
   '产品名称：热轧带肋钢筋 HRB400E Φ25',
   '屈服强度：435 MPa　抗拉强度：605 MPa',
   '检验结论：合格',
+]
+
+const agreement = [
+  '合同文本',
+  '第一条　工程概况与承包范围',
+  '第二条　合同价款与计价方式',
+  '第三条　付款、担保与保修',
+  '第四条　违约责任与争议解决',
+  '双方签章后生效，一式六份',
 ]
 
 /** One page of Chinese lines in a font that every viewer brings along. */

@@ -155,6 +155,7 @@ export function installMaterials({ route, table, seed, refine }: Context): void 
         contractMoney: contract.money,
         supplierCode: contract.creditCode,
         inStockCode: receipt.billCode,
+        billCode: undefined,
         inStockDate: date,
         isRevisePrice: '1',
         ognId: receipt.createOgnId,

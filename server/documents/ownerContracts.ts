@@ -5,7 +5,7 @@ import type { Context } from '../context'
 import { text, type Row } from '../http'
 import { attached } from '../samples/values'
 import { hash } from '../samples/scene'
-import type { Stored } from '../store'
+import { idOf, type Stored } from '../store'
 
 const ledger = '/pmba/PmBaJobcontractFinal'
 const reports = '/pmba/PmBaJobcontractSettle'
@@ -20,6 +20,10 @@ const usualTerms = {
   labourCostsAdjust: '0',
   mainMaterialAdjust: '0',
   nocashpayPart: '1',
+  nocashpayType: '',
+  nocashpayRatio: '',
+  tendereeCompany: '',
+  tendererCompany: '',
   advanceChargeTypeId: '0',
   advanceChargeType: '银行保函',
   advanceChargeTypeRatio: '10',
@@ -68,7 +72,7 @@ export function installOwnerContracts({ route, table, refine }: Context): void {
     const total = amount(contract.money).times(share)
     return {
       ...contract,
-      contractId: '',
+      contractId: idOf(`${text(contract.contractCode)}-${i + 1}`),
       contractName: `${text(contract.projectName)}${name}施工合同`,
       contractCode: `${text(contract.contractCode)}-${i + 1}`,
       substance: `施工图范围内的${name}`,
@@ -88,7 +92,7 @@ export function installOwnerContracts({ route, table, refine }: Context): void {
     const completed = table('/pmba/PmBaJobcontract').find(
       ({ projectId, billStateId }) => projectId === document.projectId && billStateId === '4',
     )
-    return termsOf(completed?.id === document.id ? main : additional(main, i))
+    return { ...termsOf(completed?.id === document.id ? main : additional(main, i)), billDate: main.billDate }
   })
 
   refine('/pmba/PmBaJobcontractAdjust', (change) => {
@@ -99,6 +103,7 @@ export function installOwnerContracts({ route, table, refine }: Context): void {
     return {
       ...termsOf(contract),
       mainContractId: contract.contractId,
+      billDate: text(change.createTime).slice(0, 10),
       changeNumber: '1',
       versionNumber: 'V2.0',
       changeResaon: less ? '取消部分甲供区域的施工内容' : '根据设计变更联系单增加工程量',
@@ -110,7 +115,7 @@ export function installOwnerContracts({ route, table, refine }: Context): void {
 
   refine('/pmba/PmBaJobcontractStop', (stop, i) => {
     const contract = additional(contractOf(stop), i)
-    const shared = ['contractName', 'contractCode', 'contractTypeId', 'contractType', 'jobTypeId', 'owner']
+    const shared = ['billDate', 'contractName', 'contractCode', 'contractTypeId', 'contractType', 'jobTypeId', 'owner']
     return {
       ...Object.fromEntries(shared.map((key) => [key, contract[key]])),
       org: projectOf(stop).ognName,
@@ -119,14 +124,13 @@ export function installOwnerContracts({ route, table, refine }: Context): void {
   })
 
   /** What every document about a contract repeats of it; each has its own choice of keys. */
-  function factsOf(document: Row): Row {
-    const contract = contractOf(document)
+  function factsOf(document: Row, contract = contractOf(document)): Row {
     const project = projectOf(document)
     const facts: Row = {
       ...contract,
       floorage: project.floorage,
       floorageUnit: project.floorageUnit,
-      pcDate: project.endDate,
+      pcDate: contract.endDate,
       contractTotalAmount: contract.money,
       ownerPerson: project.ownerPerson,
     }
@@ -136,6 +140,7 @@ export function installOwnerContracts({ route, table, refine }: Context): void {
       )
     return {
       contractId: contract.contractId,
+      billDate: contract.billDate,
       ...Object.fromEntries(keys.filter((key) => key in document).map((key) => [key, facts[key]])),
     }
   }
@@ -213,13 +218,20 @@ export function installOwnerContracts({ route, table, refine }: Context): void {
     ),
   }))
 
-  refine('/pmba/PmBaJobcontractFinsettle', (settlement) => {
-    const within = amount(contractOf(settlement).money)
-    const reward = new Big(50_000 * (hash(settlement.id) % 4))
+  // The main works still go on; what is settled are smaller ones.
+  refine('/pmba/PmBaJobcontractFinsettle', (settlement, i) => {
+    const created = dayjs(text(settlement.createTime))
+    const contract: Row = {
+      ...additional(contractOf(settlement), i),
+      startDate: created.subtract(230, 'day').format('YYYY-MM-DD'),
+      endDate: created.subtract(50, 'day').format('YYYY-MM-DD'),
+    }
+    const within = amount(contract.money)
+    const reward = new Big(10_000 * (hash(settlement.id) % 4))
     const settled = within.times(1.02).plus(reward).round(0)
     const figures = { amountIncome: settled.times(0.9), amountSettle: settled, amountTax: taxOf(settled) }
     return {
-      ...factsOf(settlement),
+      ...factsOf(settlement, contract),
       ...periodOf(settlement),
       settleType: '1',
       settleExplain: '竣工资料齐全，工程量已与业主及审计单位核对一致',

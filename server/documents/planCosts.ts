@@ -89,8 +89,13 @@ export function installPlanCosts({ route, table, refine, seed }: Context): void 
     })
   }
 
-  refine(base, (planCost) => {
-    const project: Row = table(projectBase).get(text(planCost.projectId)) ?? {}
+  refine(base, (planCost, i) => {
+    // The ledger knows every project once
+    const projects = table(projectBase).rows
+    const project: Row =
+      (planCost.funFlag === 'final'
+        ? projects[i % projects.length]
+        : table(projectBase).get(text(planCost.projectId))) ?? {}
     const amount = new Big(text(project.selfContractAmount) || 0).times(planCost.funFlag === 'new' ? 1 : 1.02)
     const kinds: Record<string, Big> = {}
 
@@ -135,6 +140,8 @@ export function installPlanCosts({ route, table, refine, seed }: Context): void 
       'ownerId owner modelAppId modelApp modelLineId modelLine qualificationId qualification areaId area address manage'
     return {
       ...Object.fromEntries(own.split(' ').map((key) => [key, project[key]])),
+      projectId: project.id,
+      projectName: project.projectAbbreviation,
       money: project.contractAmount,
       selfContractAmount: project.selfContractAmount,
       moneyOwnerSub: money(new Big(text(project.contractAmount) || 0).minus(text(project.selfContractAmount) || 0)),

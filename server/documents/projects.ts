@@ -108,6 +108,19 @@ export function installProjects({ route, table, refine }: Context): void {
     }
   })
 
+  /** Orders and notices go to the subcontractors of the site. */
+  const toSubcontractor = (_: Row, i: number): Row => {
+    const contracts = table('/pmba/PmBaSubcontractFinal').rows
+    const contract = contracts[i % contracts.length]
+    return {
+      ...pick(contract, ['projectId', 'parentProjectId', 'projectName', 'creditCode', 'supplierManager']),
+      creditCodeName: contract.supplier,
+      address: projectOf(contract).address,
+    }
+  }
+  refine('/pmproject/PmSubOrder', toSubcontractor)
+  refine('/pmproject/PmSubcontractShutdownNotice', toSubcontractor)
+
   refine('/pmproject/PmSubVisa', (visa, i) => {
     const sites = [
       ...groupBy(

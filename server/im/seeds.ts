@@ -272,13 +272,13 @@ function channels(tell: (title: string, said: Line[]) => void): void {
       4.2 * dayLong,
       {
         title: '通知公告',
-        desc: '关于做好冬季施工安全生产工作的通知',
+        desc: '元旦放假安排',
         exName: '查看公告',
         extra: {
-          id: idOf('notice winter'),
-          type: '0',
-          sourceId: idOf('notice winter'),
-          title: '关于做好冬季施工安全生产工作的通知',
+          id: idOf('notice 元旦放假安排'),
+          type: '2',
+          sourceId: idOf('announced 元旦放假安排'),
+          title: '元旦放假安排',
         },
       },
     ],

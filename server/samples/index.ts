@@ -46,7 +46,7 @@ function markOf({ list }: AnyBill): Row {
 
 /** Fills the table of every document that the app knows, each when it is first used. Seeds given later take its place. */
 export async function installSamples(context: Context, engine: Engine): Promise<void> {
-  const { route, table, seed, size } = context
+  const { route, table, seed, afterwards, size } = context
   let scenes: ReturnType<typeof createScenes> | undefined
   const definitions = await loadDefinitions()
   // Several pages may show the same records; the supplier's views follow the firm's own.
@@ -68,6 +68,9 @@ export async function installSamples(context: Context, engine: Engine): Promise<
       },
     )
 
+    const approvals: (() => void)[] = []
+    // Who has to decide depends on the project that a document ends up with
+    afterwards(api, () => approvals.forEach((begin) => begin()))
     seed(api, () => {
       scenes ??= createScenes(context)
       for (const [nth, { routePath, name, key, approved, mark }] of views.entries()) {
@@ -86,7 +89,7 @@ export async function installSamples(context: Context, engine: Engine): Promise<
           // The table stands already, so the process finds its document there.
           table(api).add(document)
           if (key !== false && approved && state !== '0' && i < usualCount)
-            approve(api, key, routePath, document.id, state)
+            approvals.push(() => approve(api, key, routePath, document.id, state))
         }
       }
       return []

@@ -46,6 +46,7 @@ export function createScenes(context: Pick<Context, 'table'>) {
   const demo = new Set(demoAccounts.filter(({ locked }) => !locked).map(({ username }) => username))
   const posts = new Map(staff.slice(0, 60).map((member) => [member.username, postOf(member)]))
   const everyone = [...posts.values()]
+  const first = posts.get(demoAccounts[0].username)!
   const users = [...posts].flatMap(([username, post]) => (demo.has(username) ? [post] : []))
   /** The firm's leaders ask for leave, and write no site documents. */
   const authors = (from: Post[], own: boolean) => (own ? from : from.filter(({ dpt }) => !dpt.endsWith('领导')))
@@ -65,7 +66,7 @@ export function createScenes(context: Pick<Context, 'table'>) {
     // What waits for approval comes from the whole firm, so that nobody's desk is buried.
     // The first demo account finds a document of its own in every list.
     const author =
-      i === 0 ? users[0] : choose(authors(running ? everyone : users, /^\/(hr|oa)\//.test(key)), `author ${key}`)
+      i === 0 ? first : choose(authors(running ? everyone : users, /^\/(hr|oa)\//.test(key)), `author ${key}`)
     const own = withContract.filter(({ projectDepartmentId }) => projectDepartmentId === author.dptId)
     const project = choose(own.length ? own : withContract, `project ${key}`)
     const contract = choose(contracts.get(project.id) ?? [], `contract ${key}`)

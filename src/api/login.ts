@@ -2,7 +2,7 @@ import { setting } from '@/config'
 import { readRecord } from '@/platform/storage'
 import request, { send, type RequestHeaders } from '@/router/axios'
 import { queryText, type Query } from '@/util/query'
-import { del } from './client'
+import { del, post } from './client'
 import type { TokenAnswer } from './types'
 
 /** Token calls carry the app's own credential in place of the user's token. */
@@ -46,3 +46,9 @@ const answerCode = (step: string) => async (params: Query) =>
   (await request({ url: `/admin/qrcode/${step}`, method: 'get', params })).data.code
 export const confirm = answerCode('confirm')
 export const cancelScanned = answerCode('cancel')
+
+/** The announcement of a chat group. */
+export const getGroup = (group: { groupId: string }) =>
+  post<{ text: string }>('/admin/im/get_group_announcement', group)
+export const putGroup = (announcement: { groupId: string; text: string }) =>
+  post('/admin/im/put_group_announcement', announcement)

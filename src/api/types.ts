@@ -109,6 +109,8 @@ export interface OrgNode {
   userId?: string
   personId?: string
   avatar?: string
+  /** how the chat knows him */
+  imOpenid?: string
   fullName?: string
 }
 

@@ -87,7 +87,7 @@ export function useBillForm(bill: AnyBill) {
 
   const ruleOf = (key: string): AnyRule => form.rules?.[key] ?? {}
   const isVisible = (key: string): boolean => applies(ruleOf(key).visible, true, dataForm.value, at())
-  const fixed = new Set(columns.flatMap((column) => (column.fixed ? column.key : [])))
+  const fixed = new Set(columns.flatMap((column) => (column.fixed || column.kind.is === 'shown' ? column.key : [])))
   const isReadOnly = (key?: string): boolean =>
     key
       ? !applies(ruleOf(key).editable, editable.value && !fixed.has(key), dataForm.value, at()) || viewing

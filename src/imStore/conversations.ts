@@ -103,12 +103,15 @@ export function setCurrentConversationInfo(info: ShownConversationInfo | null): 
   state.quotedMessage = null
   state.currentVoiceMessage = null
   pick.messages = []
-  watchPresence(info.conversation)
+  watchPresence()
   _loadCurrentConversationMessages()
   loadReceipts()
 }
 
-function watchPresence({ type, target }: Conversation): void {
+export function watchPresence(): void {
+  const open = state.currentConversationInfo?.conversation
+  if (!open) return
+  const { type, target } = open
   if (type === ConversationType.Group || (type === ConversationType.Single && !wfc.isMyFriend(target)))
     wfc.watchOnlineState(type, [target], 1000, takeOnlineStates, () => console.warn('watchOnlineState error'))
   else _patchCurrentConversationOnlineStatus()

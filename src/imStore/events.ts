@@ -15,6 +15,7 @@ import {
   loadReceipts,
   refreshConversationList,
   takeOnlineStates,
+  watchPresence,
 } from './conversations'
 import {
   _loadCurrentConversationMessages,
@@ -41,6 +42,7 @@ export function _loadDefaultData(): void {
   state.isMessageReceiptEnable = wfc.isReceiptEnabled() && wfc.isUserReceiptEnabled()
   _loadCurrentConversationMessages()
   loadReceipts()
+  watchPresence()
 }
 
 let userId = ''

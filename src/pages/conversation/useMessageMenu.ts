@@ -5,18 +5,14 @@ import { copyText } from '@/platform/device'
 import { toast } from '@/platform/dialog'
 import wfc from '@/wfc/client/wfcManager'
 import { CallStartMessageContent, TextMessageContent } from '@/wfc/messages'
-import { ConversationType, ForwardType, GroupMemberType, type Message } from '@/wfc/model'
+import { ConversationType, ForwardType, type Message } from '@/wfc/model'
 import { forward } from './forward'
+import { leadsGroup } from './leadsGroup'
 import type { Point } from './longPress'
 
 /** Owners and managers of a group recall whatever was said in it, all others their own words, for a minute. */
 export function isRecallable({ conversation, direction, timestamp }: Message): boolean {
-  if (conversation.type === ConversationType.Group) {
-    const me = wfc.getUserId()
-    const type = wfc.getGroupMember(conversation.target, me)?.type
-    const leads = type === GroupMemberType.Manager || type === GroupMemberType.Owner
-    if (leads || wfc.getGroupInfo(conversation.target).owner === me) return true
-  }
+  if (conversation.type === ConversationType.Group && leadsGroup(conversation.target)) return true
   const age = Date.now() - (timestamp - wfc.getServerDeltaTime())
   return direction === 0 && age < Config.RECALL_REEDIT_TIME_LIMIT * 1000
 }
@@ -47,7 +43,7 @@ const all: Item[] = [
     tag: 'forward',
     title: '转发',
     offered: (message) => isSent(message) && !(message.messageContent instanceof CallStartMessageContent),
-    run: (message) => forward(ForwardType.NORMAL, [message]),
+    run: (message) => forward({ forwardType: ForwardType.NORMAL, messages: [message] }),
   },
   {
     tag: 'recall',

@@ -1,11 +1,23 @@
-import { pick } from '@/components/picker/pick'
 import type { ListedUser } from '@/imStore'
-import PickUsers from './PickUsers.vue'
+import { openPage } from '@/platform/pages'
+import type { UserInfo } from '@/wfc/model'
 
-interface PickUserOptions {
-  users: readonly ListedUser[]
-  title?: string
+export interface PickUserOptions {
+  /** who is offered; else the user's contacts */
+  users?: readonly ListedUser[]
+  /** ticked from the beginning, and never part of the answer */
+  initialCheckedUsers?: readonly UserInfo[]
+  /** offered, but they keep the tick that they have */
+  uncheckableUsers?: readonly UserInfo[]
+  showCategoryLabel?: boolean
+  confirmTitle?: string
 }
 
-/** Lets the user tick some of the given people; answers nothing when he goes back. */
-export const pickUser = (options: PickUserOptions): Promise<ListedUser[] | undefined> => pick(PickUsers, options)
+/** What the pick page is handed. */
+export interface PickUserTask extends PickUserOptions {
+  done(users?: readonly UserInfo[]): void
+}
+
+/** Lets the user tick some people; answers nothing when he goes back. */
+export const pickUser = (options: PickUserOptions = {}): Promise<readonly UserInfo[] | undefined> =>
+  new Promise((done) => openPage('/pages/pick/PickUserView', {}, { ...options, done } satisfies PickUserTask))

@@ -4,13 +4,17 @@ import type { At, List, Lines, RecordOf } from '@/bill/define'
 import { code, date, fixed, hidden, shown } from '@/bill/kinds'
 import { at as address } from '@/util/query'
 
+/** Which device it is. */
 export const device = {
   projectName: shown('项目名称'),
   deviceKind: shown('设备类型'),
-  deviceModel: shown('设备型号'),
-  structureType: fixed(code('结构形式', 'device_structure_type')),
   positionNumber: shown('现场编号'),
   deviceState: fixed(code('施工设备状态', 'equipment_state')),
+  deviceMobilizationId: hidden,
+}
+export const deviceData = {
+  deviceModel: shown('设备型号'),
+  structureType: fixed(code('结构形式', 'device_structure_type')),
   leaseOgn: shown('租赁单位'),
   mobilizationDate: fixed(date('进场日期')),
   propertyNumber: shown('产权备案编号'),
@@ -18,9 +22,8 @@ export const device = {
   productionNumber: shown('生产许可证号'),
   manufactureDate: fixed(date('出厂日期')),
   manufactureNumber: shown('出厂编号'),
-  deviceMobilizationId: hidden,
 }
-type Device = RecordOf<typeof device>
+type Device = RecordOf<typeof device & typeof deviceData>
 
 export const filterTypes = { billStateId: 11, createTime: 20, deviceKind: 30, structureType: 30, deviceState: 30 }
 

@@ -272,7 +272,7 @@ export async function markExcess(contract: Contract, at: At): Promise<Marks> {
   if (!['0', '1'].includes(contract.billStateId)) return {}
   const allowance = await allowanceOf(contract).catch(() => undefined)
   const overdrawn = allowance?.planCostPrinciple === '1' && exceeds(contract, allowance)
-  if (overdrawn && at.node) void at.tell(excess(contract, allowance))
+  if (overdrawn && at.query.nodeKey) void at.tell(excess(contract, allowance))
   return { overdrawn }
 }
 

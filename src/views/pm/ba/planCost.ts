@@ -128,7 +128,7 @@ export function planCost(funFlag: 'new' | 'adjust' | 'final') {
       stamp: isLedger ? false : 'billStateId',
     },
     form: {
-      getObj: (id) => get(at`${api}/${id}`, { funFlag }),
+      getObj: (id) => get(api + at`/${id}`, { funFlag }),
       saveOrUpdate: isLedger
         ? false
         : async (record) => {

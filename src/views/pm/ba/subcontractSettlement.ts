@@ -31,7 +31,8 @@ async function limitOf(settlement: Settlement, state: string, at: At): Promise<L
     ({ money }) => money,
     () => undefined,
   )
-  if (exceeds(settlement, { limit }) && at.node && !sameNode(at.node, 'userTask1'))
+  const { nodeKey } = at.query
+  if (exceeds(settlement, { limit }) && nodeKey && !sameNode(nodeKey, 'userTask1'))
     void at.tell(`结算金额${amountPrev}大于合同累计预结金额${limit}`)
   return { limit }
 }

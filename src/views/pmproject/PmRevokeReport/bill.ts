@@ -6,7 +6,6 @@ export default defineBill({
   objOpt: {
     projectName: shown('项目名称'),
     billDate: date('拟撤销日期'),
-    billCode: shown('单据编号'),
     province: shown('项目地点'),
     state: code('项目施工状态', 'pm_project_state'),
     owner: shown('业主单位'),

@@ -6,7 +6,6 @@ export default defineBill({
   api: '/pmproject/PmSubcontractShutdownNotice',
   objOpt: {
     billDate: date('签发日期'),
-    billCode: shown('单据编号'),
     projectName: project('项目名称'),
     address: '项目地点',
     creditCodeName: supplier('分包单位', { creditCode: 'creditCode' }),

@@ -13,5 +13,10 @@ export default defineBill({
     card: ['projectName', ['createTime', 'createUser']],
     tags: ['projectTypeId'],
   },
-  form: { editable: false, required: ['projectName', 'details'], lines: { details: { brief } } },
+  form: {
+    editable: false,
+    required: ['projectName', 'details'],
+    lines: { details: { brief, open: (row, { id }) => ({ page: 'details', id, row }) } },
+  },
+  pages: { details: { line: 'details' } },
 })

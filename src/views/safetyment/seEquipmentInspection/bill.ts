@@ -2,7 +2,7 @@ import { get } from '@/api/client'
 import type { PageResult } from '@/api/types'
 import { defineBill } from '@/bill/define'
 import { lines, long, month, options, shown } from '@/bill/kinds'
-import { device, deviceForm, devicePages, devices, lineOnPage, ofDevice } from '../device'
+import { device, deviceData, deviceForm, devicePages, devices, lineOnPage, ofDevice } from '../device'
 
 const api = '/pmsafe/SeEquipmentInspection'
 
@@ -21,6 +21,13 @@ export default defineBill({
   objOpt: {
     mobilizationMonth: month('月份'),
     ...device,
+    details: lines('检查项目', {
+      inspectName: '检查项目',
+      inspectContent: long('检查内容及要求'),
+      inspectDescribe: long('检查情况描述'),
+      inspectConclusion: conclusions,
+    }),
+    ...deviceData,
     firstInstallHight: shown('首次安装高度'),
     armLength: shown('臂长'),
     height: shown('高度'),
@@ -34,12 +41,6 @@ export default defineBill({
     attachDistance: shown('附着距离'),
     attachTracks: shown('附着道数'),
     capacity: shown('额定载重量'),
-    details: lines('检查项目', {
-      inspectName: '检查项目',
-      inspectContent: long('检查内容及要求'),
-      inspectDescribe: long('检查情况描述'),
-      inspectConclusion: conclusions,
-    }),
   },
   list: {
     ...devices(api),
@@ -57,7 +58,7 @@ export default defineBill({
   form: {
     ...deviceForm(api, '当前设备存在未完成的单据，无法新建申请'),
     required: ['projectName', 'mobilizationMonth', 'details'],
-    sections: { 设备信息: 'projectName', 设备参数: 'firstInstallHight' },
+    sections: { 设备信息: 'deviceModel', 设备参数: 'firstInstallHight' },
     rules: { projectName: { message: '项目名称必须填写' }, mobilizationMonth: { message: '月份必须填写' } },
     lines: {
       details: {

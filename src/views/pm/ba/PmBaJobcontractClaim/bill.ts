@@ -43,7 +43,7 @@ export default defineBill({
       // "0" is the result of a claim that has none yet
       ({ replayResult }, show) => (Number(replayResult) ? show('replayResult') : ''),
       'replyDate',
-      ({ amountReply }, show) => (Number(amountReply) ? show('amountReply') : ''),
+      'amountReply',
     ],
     open: () => ({ operateType: 'view' }),
   },

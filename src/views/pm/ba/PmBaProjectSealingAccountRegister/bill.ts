@@ -4,7 +4,6 @@ import { code, date, fixed, long, shown } from '@/bill/kinds'
 export default defineBill({
   api: '/pmba/PmBaProjectSealingAccountRegister',
   objOpt: {
-    billCode: shown('单据编号'),
     closeDate: date('封账日期'),
     projectName: shown('项目名称'),
     company: shown('所属公司'),

@@ -1,0 +1,107 @@
+import { afterEach, beforeAll, describe, expect, it } from 'vitest'
+import { post, put } from '@/api/client'
+import type { BillRecord } from '@/api/types'
+import type { AnyBill } from '@/bill/define'
+import { answer, closeForms, openForm, signIn, stored } from '@/bill/testForm'
+import { overlays } from '@/platform/dialog'
+import { useClient } from '../../../../tests/client'
+import change from './PmBaJobcontractAdjust/bill'
+import claim from './PmBaJobcontractClaim/bill'
+import income from './PmBaJobcontractIncome/bill'
+import report from './PmBaJobcontractSettle/bill'
+
+const client = useClient()
+const path = '/pm/ba/PmBaJobcontract'
+beforeAll(() => signIn('zhoumin'))
+afterEach(closeForms)
+
+/** A draft in which everything that is required stands. */
+const draftOf = (bill: AnyBill, record: object): Promise<BillRecord> =>
+  post<BillRecord>(bill.api, {
+    ...Object.fromEntries((bill.form?.required ?? []).map((key: string) => [key, '1'])),
+    billStateId: '0',
+    ...record,
+  })
+const puts = () => client.sent.filter(({ call }) => call.startsWith('PUT'))
+
+describe('the contract total', () => {
+  const contractId = 'total'
+  beforeAll(() => post(report.api, { contractId, billStateId: '4', amountReply: '2345678.20' }))
+
+  it('is enough for a report that reaches it, and asks for one cent more', async () => {
+    const { id } = await draftOf(report, { contractId, amountReply: '1234567.10', money: '3580245.30', details: [] })
+    const form = await openForm(report, path, { operateType: 'edit', id })
+    expect([form.isMarked('money'), (await form.start()).cancel]).toEqual([false, false])
+
+    form.setValue('amountReply', '1234567.11')
+    expect(form.isMarked('money')).toBe(true)
+    client.sent.length = 0
+    const started = form.start()
+    expect(await answer(false)).toBe('合同累计预结金额3580245.31大于合同总价3580245.30，是否继续发起流转?')
+    expect([(await started).cancel, puts()]).toEqual([true, []])
+  })
+
+  it('tells whoever opens an exceeding report from a task', async () => {
+    const { id } = await draftOf(report, { contractId, amountReply: '1', money: '100', details: [] })
+    await openForm(report, path, { dataId: id, nodeKey: 'userTask2' })
+    expect(await answer(true)).toBe('合同累计批复金额2345679.2大于合同总价100')
+  })
+
+  it('cannot be changed below what has been settled, and the form lets it be corrected', async () => {
+    const { id } = await draftOf(change, { mainContractId: contractId, money: '2345678.19' })
+    const form = await openForm(change, path, { operateType: 'edit', id })
+    const refused = form.submitHandle()
+    await answer(true)
+    expect([await refused, overlays.toast, form.dataForm.value.billStateId]).toEqual([
+      'refused',
+      '变更后合同总金额2345678.19小于合同预结金额2345678.2，请重新录入.',
+      '0',
+    ])
+    form.setValue('money', '2345678.20')
+    const completed = form.submitHandle()
+    await answer(true)
+    expect(await completed).toBe('saved')
+    expect(await stored(change.api, id)).toMatchObject({ billStateId: '4', money: '2345678.20' })
+  })
+})
+
+it('asks an owner for his part only while the income has no sum of its own', async () => {
+  const { id } = await draftOf(income, { amountSettleIncome: 0, details: [{ owner: '水务集团' }] })
+  const form = await openForm(income, path, { operateType: 'edit', id })
+  expect(await form.dataFormValid()).toBe(false)
+  expect(form.errors.value).toEqual({ 'details.0.amountSettleIncome': '本期批量应收不能为空' })
+  form.setValue('amountSettleIncome', '100')
+  expect(form.errors.value).toEqual({})
+})
+
+describe('the reply to a claim', () => {
+  it.each([
+    ['its author, writing', '0', true, {}, 'hidden'],
+    ['somebody else', '0', false, {}, 'shown'],
+    ['its author, later', '1', true, {}, 'shown'],
+    ['its author at another node', '1', true, { nodeKey: 'userTask1' }, 'hidden'],
+    ['the approver at the reply', '1', false, { nodeKey: 'userTask2' }, 'editable'],
+    ['another approver', '1', false, { nodeKey: 'userTask3' }, 'shown'],
+    ['the approver of a paused claim', '2', false, { nodeKey: 'userTask2' }, 'shown'],
+  ])('for %s', async (_, billStateId, own, query, expected) => {
+    const draft = await draftOf(claim, {})
+    const { id } = await put<BillRecord>(claim.api, {
+      ...draft,
+      billStateId,
+      createUserId: own ? draft.createUserId : '1',
+    })
+    const form = await openForm(claim, path, { dataId: id, ...query })
+    const shown = form.isVisible('replyAttachment')
+    expect(shown ? (form.isReadOnly('replyAttachment') ? 'shown' : 'editable') : 'hidden').toBe(expected)
+  })
+
+  it('leaves the claim itself to be sent from the list, where it is only viewed', async () => {
+    const { id } = await draftOf(claim, {})
+    const form = await openForm(claim, path, { operateType: 'view', id })
+    expect([form.isReadOnly('amountApply'), await form.saveData(true)]).toEqual([true, 'unchanged'])
+    const completed = form.submitHandle()
+    await answer(true)
+    expect(await completed).toBe('saved')
+    expect(await stored(claim.api, id)).toMatchObject({ billStateId: '4' })
+  })
+})

@@ -1,0 +1,145 @@
+import { afterEach, beforeAll, describe, expect, it, vi } from 'vitest'
+import { get, put } from '@/api/client'
+import type { BillRecord, PageResult } from '@/api/types'
+import { columnsOf } from '@/bill/columns'
+import type { AnyBill } from '@/bill/define'
+import { findErrors } from '@/bill/findErrors'
+import { answer, closeForms, openForm, signIn, stored } from '@/bill/testForm'
+import { overlays } from '@/platform/dialog'
+import { useClient } from '../../../../tests/client'
+import lease from './PmBaRentcontract/bill'
+import other from './PmBaOthercontract/bill'
+import purchase from './PmBaMacontract/bill'
+import subcontract from './PmBaSubcontract/bill'
+
+const client = useClient()
+const puts = () => client.sent.filter(({ call }) => call.startsWith('PUT'))
+
+/** What the plan cost allows; everything else comes from the back end. */
+const allowance = vi.hoisted(() => ({ now: {} }))
+vi.mock('@/api/client', async (original) => {
+  const real = await original<typeof import('@/api/client')>()
+  const ask: typeof real.get = (url, query) =>
+    url.endsWith('/getSubContractAmount') ? Promise.resolve(allowance.now as never) : real.get(url, query)
+  return { ...real, get: ask }
+})
+
+/** A draft of the signed-in user. */
+async function draftOf({ api }: AnyBill, changes: object): Promise<BillRecord> {
+  const { records } = await get<PageResult<BillRecord>>(`${api}/page`, { size: 20 })
+  const own = records.find(({ billStateId, createUser }) => billStateId === '0' && createUser === '林远航')
+  return put<BillRecord>(api, { ...own, ...changes })
+}
+const open = async (bill: AnyBill, changes: object, query: Record<string, string> = {}) => {
+  const { id } = await draftOf(bill, changes)
+  client.sent.length = 0
+  return openForm(bill, bill.api.replace('/pmba', '/pm/ba'), { id, ...query })
+}
+
+beforeAll(() => signIn('admin'))
+afterEach(closeForms)
+
+describe('what the plan cost allows', () => {
+  const warns = { state: '2', planCostPrinciple: '1', contractAmount: '100' }
+  const stops = { ...warns, planCostPrinciple: '2' }
+  const settled = { state: '1', grandSettleAmount: '100.01' }
+  const excess = '合同金额100.01大于合同隶属成本科目可发包金额100'
+  const below = '合同金额100小于合同预结金额100.01，请重新录入.'
+
+  it.each<[AnyBill, string, object, string | undefined, boolean]>([
+    [subcontract, '100.00', warns, undefined, true],
+    [subcontract, '100.01', warns, `${excess}，是否继续发起流转?`, true],
+    [subcontract, '100.01', stops, `${excess}.`, false],
+    [subcontract, '100.01', { ...warns, contractAmount: null }, undefined, true],
+    [subcontract, '100.01', { ...warns, state: '1' }, undefined, true],
+    [subcontract, '100', { state: '3' }, '当前项目不存在已完成的计划成本,是否继续流转?', true],
+    [subcontract, '100', settled, below, false],
+    [subcontract, '100.01', settled, undefined, true],
+    [other, '100', settled, below, false],
+    [purchase, '100', settled, undefined, true],
+    [purchase, '100', { ...settled, contractAmount: '500' }, below, false],
+    [lease, '100', { ...settled, contractAmount: '500' }, undefined, true],
+  ])('%$: %s with %o', async (bill, money, allows, says, goesOn) => {
+    allowance.now = allows
+    const form = await open(bill, { money })
+    const started = form.start()
+    if (says) expect(await answer(true)).toBe(says)
+    expect((await started).cancel).toBe(!goesOn)
+    expect(puts()).toEqual([])
+  })
+
+  it('stays a question: whoever declines keeps his draft, and an approver is told when he opens it', async () => {
+    allowance.now = warns
+    const form = await open(subcontract, { money: '100.01' })
+    expect([form.isMarked('money'), overlays.modals.length]).toEqual([true, 0])
+    const submitted = form.submitHandle()
+    await answer(true)
+    expect(await answer(false)).toBe(`${excess}，是否继续发起提交?`)
+    expect([await submitted, form.dataForm.value.billStateId, puts()]).toEqual(['refused', '0', []])
+
+    await open(subcontract, { money: '100.01' }, { nodeKey: 'userTask2' })
+    expect(await answer(true)).toBe(excess)
+  })
+})
+
+it('asks for the signed text on paper only', async () => {
+  allowance.now = {}
+  const form = await open(subcontract, { attachmentActual: '', signTypeId: '0' })
+  expect((await form.start()).cancel).toBe(true)
+  expect(form.missed.value).toEqual(['attachmentActual'])
+  form.setValue('signTypeId', '1')
+  expect((await form.start()).cancel).toBe(false)
+  expect(await stored(subcontract.api, form.dataForm.value.id)).toMatchObject({ signTypeId: '1' })
+})
+
+describe('lines', () => {
+  const line = { workId: '1', materialId: '1', aspect: '', number: '5', price: '2', priceNotTax: '1' }
+  const without = (key: keyof typeof line, rest: object = {}) => ({ ...line, [key]: '', ...rest })
+
+  /** The refused cells of a contract with these lines, by line and key. */
+  function refused(bill: AnyBill, record: object, details: object[], planned = {}): string[] {
+    const rules = { isVisible: () => true, isReadOnly: () => true, isRequired: () => false }
+    const at = { page: { planned } } as never
+    const errors = findErrors({ ...record, details } as never, columnsOf(bill.objOpt), bill.form!, rules, at)
+    return Object.keys(errors).map((key) => key.replace('details.', ''))
+  }
+  const priced = { contractTypeId: '2', isMpDetailed: '1', valuationTypeId: '1' }
+
+  it.each<[string, AnyBill, object, object[], string[]]>([
+    ['prices with tax', purchase, priced, [without('price'), without('priceNotTax')], ['0.price']],
+    ['prices without tax', purchase, { ...priced, valuationTypeId: '0' }, [without('priceNotTax')], ['0.priceNotTax']],
+    ['the other type’s switch', purchase, { ...priced, contractTypeId: '3' }, [without('price')], []],
+    ['no quantities', purchase, { ...priced, isMpDetailed: '2' }, [without('number')], []],
+    ['quantities', subcontract, { contractTypeId: '0' }, [without('number')], ['0.number']],
+    ['a rent', lease, { contractTypeId: '4', isElcDetailed: '1' }, [without('price')], ['0.price']],
+    [
+      'one feature twice',
+      subcontract,
+      {},
+      [
+        { ...line, aspect: 'A' },
+        { ...line, aspect: 'A' },
+      ],
+      ['1.aspect'],
+    ],
+    ['no feature twice', subcontract, {}, [line, line, { ...line, aspect: null }], []],
+    [
+      'ids that only look alike',
+      lease,
+      {},
+      [
+        { ...line, aspect: '2A' },
+        { ...line, materialId: '12', aspect: 'A' },
+      ],
+      [],
+    ],
+  ])('with %s', (_, bill, record, details, expected) => {
+    expect(refused(bill, record, details)).toEqual(expected)
+  })
+
+  it('stay within the material plan together', () => {
+    const details = [line, { ...line, aspect: 'B' }, { ...line, materialId: '2', number: '99' }]
+    expect(refused(purchase, {}, details, { 1: '10' })).toEqual([])
+    expect(refused(purchase, {}, details, { 1: '9' })).toEqual(['0.number', '1.number'])
+  })
+})

@@ -1,0 +1,97 @@
+import type { Page } from 'playwright-core'
+import { expect, it } from 'vitest'
+import { useApp } from './app'
+
+const app = useApp()
+
+const open = (page: Page, name: string) => page.locator('.chat').getByRole('heading', { name, exact: true }).click()
+const box = (page: Page) => page.getByRole('textbox', { name: '消息' })
+const said = (page: Page, text: string) => page.getByRole('log').getByText(text, { exact: true })
+async function say(page: Page, text: string) {
+  await box(page).fill(text)
+  await page.getByRole('button', { name: '发送' }).click()
+}
+async function choose(page: Page, text: string, action: string) {
+  await said(page, text).click({ button: 'right' })
+  await page.getByRole('menuitem', { name: action }).click()
+}
+async function send(page: Page, kind: string, name: string, bytes: Buffer) {
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: kind }).click()
+  await (await chooser).setFiles({ name, mimeType: '', buffer: bytes })
+}
+const PIXEL = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
+
+it('two colleagues talk side by side', async () => {
+  const [lin, zhou] = await Promise.all([app.signedIn('admin'), app.signedIn('zhoumin')])
+  await open(lin, '周敏')
+  await say(lin, '资料见 https://example.com/a?b=1 <b>谢谢</b>')
+  await lin.getByText('已送达').waitFor()
+  await zhou.locator('.chat').filter({ hasText: '<b>谢谢</b>' }).locator('.count').waitFor()
+  await open(zhou, '林远航')
+  await zhou.getByRole('link', { name: 'https://example.com/a?b=1' }).waitFor()
+  await lin.getByText('已读').last().waitFor()
+
+  await choose(zhou, '钢筋到场了，入库单已经提交，麻烦您今天审批一下。', '引用')
+  await say(zhou, '还有这个')
+  await said(lin, '还有这个').waitFor()
+  await lin.getByText('周敏: 钢筋到场了，入库单已经提交').waitFor()
+
+  await lin.getByRole('button', { name: '更多', exact: true }).click()
+  await send(lin, '相册', '现场.png', Buffer.from(PIXEL, 'base64'))
+  await send(lin, '文件', '进度计划.xlsx', Buffer.alloc(2048))
+  await zhou.getByRole('button', { name: '图片' }).waitFor()
+  await zhou.getByText('进度计划.xlsx').waitFor()
+
+  await say(lin, '发错了')
+  await said(zhou, '发错了').waitFor()
+  await choose(lin, '发错了', '撤回')
+  await zhou.getByText('林远航撤回了一条消息').waitFor()
+  expect(await said(zhou, '发错了').count()).toBe(0)
+
+  await box(lin).fill('还没写完')
+  await lin.goBack()
+  await lin.locator('.chat').filter({ hasText: '[草稿] 还没写完' }).click()
+  await expect.poll(() => box(lin).inputValue()).toBe('还没写完')
+  await lin.reload()
+  await said(lin, '还有这个').waitFor()
+})
+
+it('whoever reads further up stays where he is', async () => {
+  const [lin, zhou] = await Promise.all([app.signedIn('admin'), app.signedIn('zhoumin')])
+  const group = '滨江三院迁建项目部'
+  await Promise.all([open(lin, group), open(zhou, group)])
+  const talk = lin.getByRole('log')
+  const top = async (text: string) => (await talk.getByText(text).boundingBox())?.y
+  await talk.getByText('请到现场。').waitFor()
+  const scroller = lin.locator('main.talk')
+  const height = () => scroller.evaluate((element) => element.scrollHeight)
+  // Each time he comes near the top, older messages join above what he reads
+  const reading = '第 25 号日报'
+  while (!(await talk.getByText(reading).isVisible())) await scroller.evaluate((element) => element.scrollBy(0, -300))
+  await talk.getByText(reading).scrollIntoViewIfNeeded()
+  const before = await top(reading)
+  await expect.poll(height).toBeGreaterThan(5000)
+  expect(await top(reading)).toBe(before)
+
+  await say(zhou, '一号车到了')
+  await say(zhou, '二号车到了')
+  await lin.getByRole('button', { name: '2 条新消息' }).waitFor()
+  expect(await top(reading)).toBe(before)
+  await lin.getByRole('button', { name: '2 条新消息' }).click()
+  await expect.poll(() => top('二号车到了')).toBeLessThan(844)
+})
+
+it('a mentioned colleague hears of it, and a refused microphone ends in a sentence that helps', async () => {
+  const [lin, zhou] = await Promise.all([app.signedIn('admin'), app.signedIn('zhoumin')])
+  await open(lin, '滨江三院迁建项目部')
+  await box(lin).pressSequentially('@')
+  await lin.getByRole('button', { name: '周敏 周敏' }).click()
+  await box(lin).pressSequentially('请收货')
+  await lin.getByRole('button', { name: '发送' }).click()
+  await zhou.getByText('[有人@我] 林远航: @周敏 请收货').waitFor()
+
+  await lin.getByRole('button', { name: '语音', exact: true }).click()
+  await lin.getByRole('button', { name: '按住说话' }).dispatchEvent('pointerdown', { button: 0, isPrimary: true })
+  await lin.getByRole('alertdialog').getByText('再').waitFor()
+})
