@@ -75,7 +75,7 @@ try {
     await page.goto(backend.url, { waitUntil: 'commit' })
     await page.getByPlaceholder('请输入用户名').fill('admin')
     usable.push(performance.now() - start)
-    await page.waitForLoadState('networkidle')
+    // From the first touch of the form on, the page behind the login is fetched
     first = scripts()
     await page.context().close()
   }

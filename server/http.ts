@@ -1,4 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
+import { gzipSync } from 'node:zlib'
+import type { PsmInfo, UserInfo } from '../src/api/types'
 
 export type Row = Record<string, unknown>
 export type QueryValue = string | string[] | Record<string, string[]>
@@ -30,42 +32,12 @@ export interface UploadedFile {
   data: Buffer
 }
 
-/** One of a user's posts, as the client knows it. */
-export interface Post {
-  psmId: string
-  psm: string
-  psmFullId: string
-  psmFullName: string
-  userId: string
-  user: string
-  phone: string
-  ognId: string
-  ogn: string
-  ognFullId: string
-  ognFullName: string
-  dptId: string
-  dpt: string
-  dptFullId: string
-  dptFullName: string
-  posId: string
-  pos: string
-}
+export type Post = PsmInfo
 
 /** The signed-in user, as the token service hands him to the client. */
-export interface User {
-  id: string
+export interface User extends UserInfo {
   userId: string
-  username: string
-  name: string
-  phone: string
-  avatar: string
   personId: string
-  tenantId: string
-  tenantName: string
-  creditCode: string
-  imOpenid: string
-  mainPsmId: string
-  psmList: Post[]
 }
 
 export interface Call {
@@ -203,11 +175,17 @@ export function createRouter(mount: Mount) {
   return { base: mount.base, route, handle }
 }
 
+/** Below this many bytes compressing costs more than it saves. */
+const SMALL = 1024
+
 export function send(response: ServerResponse, { body, headers, status }: Answer): void {
   const raw = typeof body === 'string' || Buffer.isBuffer(body)
-  const bytes = raw ? Buffer.from(body) : Buffer.from(JSON.stringify(body))
+  const plain = raw ? Buffer.from(body) : Buffer.from(JSON.stringify(body))
+  const zips = !raw && plain.length > SMALL && /\bgzip\b/.test(String(response.req.headers['accept-encoding']))
+  const bytes = zips ? gzipSync(plain, { level: 1 }) : plain
   response.writeHead(status, {
     'Content-Type': raw ? 'text/plain; charset=utf-8' : 'application/json; charset=utf-8',
+    ...(zips && { 'Content-Encoding': 'gzip' }),
     'Cache-Control': 'no-store',
     'Content-Length': String(bytes.length),
     ...headers,

@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { audioPlay } from '@/platform/tone'
 import { onAppVisible, onNetworkChange, phoneApp } from '@/platform/device'
 import { toast } from '@/platform/dialog'
@@ -25,6 +26,11 @@ export function launch(): void {
     before = unread
     setTabBadge(CONVERSATIONS, unread > 99 ? '99+' : unread ? String(unread) : '')
   })
+  // Whoever is in and has his menus hears of a newer release, once for each start
+  if (phoneApp()) {
+    const lookForUpdate = async () => (await import('@/common/appUpgrade')).checkForUpdate()
+    watch(() => useUserStore().menuAll.length > 0, lookForUpdate, { once: true })
+  }
   show()
 }
 

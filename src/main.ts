@@ -9,6 +9,8 @@ import { tabs } from './pages/tabs'
 import { resetTo, startPages } from './platform/pages'
 import { loadSecrets } from './platform/secrets'
 import { writeRecord } from './platform/storage'
+import { RequestError } from './router/axios'
+import { tellUnanswered } from './router/tellUnanswered'
 import { useLogsStore } from './store/logs'
 import { continueAt, resumeSession } from './store/session'
 import { useUserStore } from './store/user'
@@ -26,19 +28,28 @@ async function find(path: string): Promise<Component> {
   return (await findPage(path)) ?? (await import('./pages/NotFound.vue')).default
 }
 
+/** Errors that nobody has handled: a request that failed is the user's affair, anything else is a fault of the app. */
+function settle(error: unknown, info: string): void {
+  if (error instanceof RequestError) return tellUnanswered(error)
+  console.error(error)
+  const { message, stack = '' } = error instanceof Error ? error : new Error(String(error))
+  useLogsStore().ADD_LOGS({ type: 'error', message, stack, info })
+}
+
 async function start(): Promise<void> {
   // The store takes its login state from the secrets when it is created
   await loadSecrets()
   const app = createApp(App).use(createPinia())
   writeRecord('platform', { platform: 'app_saas', appName: 'Korvane' })
-  if (new URL(Config.pathUrl, location.href).protocol !== 'https:' && location.hostname !== 'localhost')
+  const { protocol, hostname } = new URL(Config.pathUrl, location.href)
+  if (protocol !== 'https:' && hostname !== 'localhost')
     console.warn('pathUrl is not https: passwords travel unprotected')
 
-  app.config.errorHandler = (error, _, info) => {
-    console.error(error)
-    const { message, stack = '' } = error instanceof Error ? error : new Error(String(error))
-    useLogsStore().ADD_LOGS({ type: 'error', message, stack, info })
-  }
+  app.config.errorHandler = (error, _, info) => settle(error, info)
+  window.addEventListener('unhandledrejection', (event) => {
+    event.preventDefault()
+    settle(event.reason, 'promise')
+  })
 
   resumeSession()
   const allowed = (path: string) => path.startsWith('/pages/login/') || Boolean(useUserStore().access_token)

@@ -1,5 +1,5 @@
 import { chromium, type Browser, type BrowserContext, type Page } from 'playwright-core'
-import { afterAll, afterEach, beforeAll } from 'vitest'
+import { afterAll, afterEach, beforeAll, expect } from 'vitest'
 import { startBackend, type Backend } from '../server/index'
 
 export const tabs = { chat: '消息', work: '工作台', todo: '待办', meeting: '会议' }
@@ -24,6 +24,7 @@ export async function login(page: Page, user: string, password = user): Promise<
 export function useApp(options: { data?: 'normal' | 'large' } = {}): App {
   const app = {} as App
   let contexts: BrowserContext[] = []
+  let errors: string[] = []
 
   beforeAll(async () => {
     app.backend = await startBackend({ ...options, port: 0, web: process.env.DIST ?? 'dist' })
@@ -33,6 +34,9 @@ export function useApp(options: { data?: 'normal' | 'large' } = {}): App {
     app.backend.clearFaults()
     await Promise.all(contexts.map((context) => context.close()))
     contexts = []
+    const logged = errors
+    errors = []
+    expect(logged).toEqual([])
   })
   afterAll(async () => {
     await app.browser?.close()
@@ -46,6 +50,11 @@ export function useApp(options: { data?: 'normal' | 'large' } = {}): App {
       locale: 'zh-CN',
     })
     contexts.push(context)
+    context.on('weberror', (failure) => errors.push(failure.error().message))
+    context.on('console', (message) => {
+      // The browser's own lines about answers that a test made fail
+      if (message.type() === 'error' && !message.text().startsWith('Failed to load')) errors.push(message.text())
+    })
     const page = await context.newPage()
     await page.goto(app.backend.url)
     return page

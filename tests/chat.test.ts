@@ -41,7 +41,7 @@ it('two colleagues talk side by side', async () => {
   await send(lin, '相册', '现场.png', Buffer.from(PIXEL, 'base64'))
   await send(lin, '文件', '进度计划.xlsx', Buffer.alloc(2048))
   await zhou.getByRole('button', { name: '图片' }).waitFor()
-  await zhou.getByText('进度计划.xlsx').waitFor()
+  await zhou.getByRole('log').getByText('进度计划.xlsx').waitFor()
 
   await say(lin, '发错了')
   await said(zhou, '发错了').waitFor()

@@ -78,3 +78,27 @@ test('when the login has expired one login page opens, and what was typed is sti
   await page.getByPlaceholder('请输入用户名').waitFor({ state: 'detached' })
   expect(await page.getByPlaceholder('请输入签发人').inputValue()).toBe('王工')
 })
+
+test('a page that could not be fetched offers another try', async () => {
+  const page = await app.signedIn()
+  await page.route('**/assets/*.js', (route) => route.abort())
+  await app.open(page, '/pages/home/index')
+  await page.getByText('页面没有打开').waitFor()
+  await page.unroute('**/assets/*.js')
+  await page.getByRole('button', { name: '重试' }).click()
+  await title(page).getByText('通知').waitFor()
+})
+
+test('a phone hears of a newer release at each start, once somebody is signed in', async () => {
+  const page = await app.phone()
+  await page.addInitScript(() => Object.assign(window, { korvaneHost: { version: '0.9.12' } }))
+  await page.reload()
+  await login(page, 'admin')
+  const news = page.getByRole('alertdialog', { name: '版本更新1.0.0' })
+  await news.getByRole('button', { name: '立即升级' }).click()
+  await page.getByText('安装包地址为空').waitFor()
+  await news.getByRole('button', { name: '暂不升级' }).click()
+  await news.waitFor({ state: 'hidden' })
+  await page.reload()
+  await news.waitFor()
+})

@@ -112,7 +112,10 @@ export function installEquipment({ route, table, refine, seed }: Context): void 
     ),
   )
 
-  const factsOf = ({ id: _, createTime: __, ...facts }: Row): Row => facts
+  const factsOf = (device: Row): Row => {
+    const { id: _, createTime: __, ...facts } = device
+    return facts
+  }
   const itemsOf = (kind: unknown) => kinds[text(kind)]?.items ?? []
 
   /** The lists and the new documents of one kind. A device has one unfinished document at a time. */
@@ -137,9 +140,10 @@ export function installEquipment({ route, table, refine, seed }: Context): void 
       return { ...factsOf(device), billStateId: '0', billState: '编辑中', ...prepare(device) }
     })
     // The state 0 that a device's list sends asks for its documents in every state
-    route(`GET ${base}/page`, ({ query: { billStateId: _, ...query } }) =>
-      page(selectRows(table(base).rows, query), query),
-    )
+    route(`GET ${base}/page`, ({ query }) => {
+      const billStateId = query.billStateId === '0' ? '' : query.billStateId
+      return page(selectRows(table(base).rows, { ...query, billStateId }), query)
+    })
   }
 
   follow(inspections, ({ deviceKind }) => ({

@@ -66,7 +66,7 @@ export function installMaterials({ route, table, seed, refine }: Context): void 
               [ordered]: number.toString(),
               price: contract.valuationTypeId === '0' ? line.priceNotTax : line.price,
               contractId: contract.id,
-              readjust: i === 0 ? '0' : '1',
+              readjust: contract.valuationTypeId === '0' && i === 0 ? '0' : '1',
               isStop: '1',
               addDeliveryNumber: o === DELIVERED && i === 0 ? number.toString() : '0',
               remark: '',

@@ -165,7 +165,11 @@ export function installPayContracts({ route, table, refine, seed }: Context): vo
       return {
         id: idOf(`${row.id} ${text(workId)}`),
         contractId: contract.id,
-        ...{ work, unit, aspect, workId, price },
+        work,
+        unit,
+        aspect,
+        workId,
+        price,
         number: done.toString(),
         finishNumber: done.toString(),
         money: money(done.times(text(price))),

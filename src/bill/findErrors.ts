@@ -1,14 +1,13 @@
 import { validatenull } from '@/util/validate'
 import { columnsOf, idBehind, type Column } from './columns'
 import { applies, type AnyForm, type AnyLines, type AnyRule, type At } from './define'
-import type { Line, Rec } from './useBillForm'
+import type { Line, Rec } from './draft'
 
 /** What is wrong, by the key of its field; for a field of a line by list, index and key: "details.0.number". */
 export type Errors = Record<string, string>
 
 interface FieldRules {
   isVisible(key: string): boolean
-  isReadOnly(key: string): boolean
   isRequired(key: string): boolean
 }
 

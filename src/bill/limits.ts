@@ -1,7 +1,7 @@
 import { Big } from 'big.js'
 import { validatenull } from '@/util/validate'
 import type { AnyLines, At } from './define'
-import type { Line, Rec } from './useBillForm'
+import type { Line, Rec } from './draft'
 
 const numberOf = (value: unknown): Big => {
   try {

@@ -1,6 +1,6 @@
 import { pick } from '@/components/picker/pick'
 import type { Kind, PickerName, Query } from './define'
-import type { Rec } from './useBillForm'
+import type { Rec } from './draft'
 
 type Row = Record<string, unknown>
 type PickKind = Extract<Kind, { is: 'pick' }>

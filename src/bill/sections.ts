@@ -10,7 +10,7 @@ export interface FormSection {
 const ownSection = ({ kind }: Column): boolean => kind.is === 'lines' || kind.is === 'within'
 
 /** The fields of a form in white blocks: where the definition starts one, and one for each list of lines. */
-export function sectionsOf(columns: Column[], { sections = {} }: AnyForm): FormSection[] {
+export function sectionsOf(columns: Column[], sections: AnyForm['sections'] = {}): FormSection[] {
   const starts = new Map(
     Object.entries(sections).map(([title, start]) => {
       const { from, ...rule } = typeof start === 'string' ? { from: start } : start

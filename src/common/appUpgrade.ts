@@ -41,6 +41,6 @@ export async function checkForUpdate(): Promise<void> {
   while (await ask()) {
     if (!(release.detail || release.accessory)) toast('安装包地址为空')
     else if (!address.startsWith('https:') || !openBrowser(address)) toast('安装包地址不安全，请联系管理员')
-    if (!forced) return
+    else if (!forced) return
   }
 }

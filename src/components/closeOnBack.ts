@@ -1,14 +1,11 @@
 import { onBeforeUnmount, watch, type Ref } from 'vue'
+import { holdPage } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 
 /** The phone's back key closes what is open, before it leaves the page. */
 export function closeOnBack(open: Ref<boolean>): void {
-  const { hooks } = usePage()
-  function back() {
-    open.value = false
-    return false
-  }
-  // Only while it is open has it a say in leaving the page
-  watch(open, (shown) => (shown ? hooks.back.add(back) : hooks.back.delete(back)), { immediate: true })
-  onBeforeUnmount(() => hooks.back.delete(back))
+  const page = usePage()
+  const close = () => void (open.value = false)
+  watch(open, (shown) => holdPage(page, close, shown), { immediate: true })
+  onBeforeUnmount(() => holdPage(page, close, false))
 }

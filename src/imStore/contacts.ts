@@ -1,7 +1,7 @@
 import { initials, pinyin } from '@/util/pinyin'
 import wfc from '@/wfc/client/wfcManager'
 import { ConversationType, UserInfo, type Conversation } from '@/wfc/model'
-import { getUserOnlineState } from './conversations'
+import { getUserOnlineState } from './presence'
 import type { ListedUser, NamedUser, ShownFriendRequest } from './records'
 import { sharedContactState as state } from './state'
 

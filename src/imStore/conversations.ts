@@ -1,72 +1,10 @@
-import { computed } from 'vue'
-import type { UserOnlineState } from '@/wfc/client/userOnlineState'
 import wfc from '@/wfc/client/wfcManager'
-import { ConversationInfo, ConversationType, type Conversation, type Message } from '@/wfc/model'
-import { dateFormat } from './imHelper'
+import { ConversationType, type Conversation } from '@/wfc/model'
+import { _loadDefaultConversationList, getConversationInfo } from './conversationList'
 import { _loadCurrentConversationMessages } from './messages'
-import { _patchConversationInfo } from './patches'
 import type { ShownConversationInfo } from './records'
-import { sharedConversationState as state, sharedMiscState as misc, sharedPickState as pick } from './state'
-
-/** Names a conversation among all others. */
-export const conversationKey = ({ target, type, line }: Conversation): string => `${target}-${type}-${line}`
-
-/** Of all conversations that are not muted. */
-export const unreadTotal = computed(() =>
-  state.conversationInfoList.reduce((sum, { isSilent, _unread }) => sum + (isSilent ? 0 : _unread), 0),
-)
-
-/** Names, portraits or group records have changed: every row is made anew. */
-let renamed = false
-let waiting: ReturnType<typeof setTimeout> | undefined
-
-const sameContent = (a: Message | null, b: Message | null): boolean =>
-  a?.content.type === b?.content.type && a?.content.searchableContent === b?.content.searchableContent
-
-const looksSame = (shown: ShownConversationInfo, info: ConversationInfo): boolean =>
-  ConversationInfo.equals(shown, info) &&
-  shown.isTop === info.isTop &&
-  shown.isSilent === info.isSilent &&
-  sameContent(shown.lastMessage, info.lastMessage) &&
-  shown._timeStr === dateFormat(info.timestamp)
-
-export function _loadConversationList(
-  types = [ConversationType.Single, ConversationType.Group, ConversationType.Channel],
-  lines = [0],
-): void {
-  clearTimeout(waiting)
-  waiting = undefined
-  const shown = new Map(state.conversationInfoList.map((row) => [conversationKey(row.conversation), row]))
-  const rows = wfc.getConversationList(types, lines).map((info) => {
-    const row = shown.get(conversationKey(info.conversation))
-    return row && !renamed && looksSame(row, info) ? row : _patchConversationInfo(info)
-  })
-  renamed = false
-  const open = state.currentConversationInfo?.conversation
-  const row = open && rows.find(({ conversation }) => conversation.equal(open))
-  if (row) {
-    state.currentConversationInfo = row
-    _patchCurrentConversationOnlineStatus()
-  }
-  state.conversationInfoList = rows
-}
-
-export const _loadDefaultConversationList = (): void => _loadConversationList()
-
-/** Rebuilds the list once for a burst of events. */
-export function refreshConversationList(namesToo = false): void {
-  renamed ||= namesToo
-  waiting ??= setTimeout(_loadDefaultConversationList, 50)
-}
-
-export function cancelRefresh(): void {
-  clearTimeout(waiting)
-  waiting = undefined
-}
-
-/** The row of a conversation, also of one without messages. */
-export const getConversationInfo = (conversation: Conversation): ShownConversationInfo =>
-  _patchConversationInfo(wfc.getConversationInfo(conversation))
+import { _patchCurrentConversationOnlineStatus, takeOnlineStates } from './presence'
+import { sharedConversationState as state, sharedPickState as pick } from './state'
 
 /** Makes a conversation the open one; `go2ConversationPage` then shows it. */
 export function setCurrentConversation(conversation: Conversation | null | undefined): void {
@@ -115,21 +53,6 @@ export function watchPresence(): void {
   if (type === ConversationType.Group || (type === ConversationType.Single && !wfc.isMyFriend(target)))
     wfc.watchOnlineState(type, [target], 1000, takeOnlineStates, () => console.warn('watchOnlineState error'))
   else _patchCurrentConversationOnlineStatus()
-}
-
-export function takeOnlineStates(states: UserOnlineState[]): void {
-  misc.userOnlineStateMap = new Map([
-    ...misc.userOnlineStateMap,
-    ...states.map((one): [string, UserOnlineState] => [one.userId, one]),
-  ])
-  _patchCurrentConversationOnlineStatus()
-}
-
-export const getUserOnlineState = (userId: string): string => misc.userOnlineStateMap.get(userId)?.desc().trim() ?? ''
-
-export function _patchCurrentConversationOnlineStatus(): void {
-  const open = state.currentConversationInfo?.conversation
-  state.onlineStatusDesc = open?.type === ConversationType.Single ? getUserOnlineState(open.target) : ''
 }
 
 /** Up to when the others have received and read the open chat. */

@@ -9,14 +9,8 @@ import {
   _loadFriendRequest,
   _loadSelfUserInfo,
 } from './contacts'
-import {
-  cancelRefresh,
-  _loadDefaultConversationList,
-  loadReceipts,
-  refreshConversationList,
-  takeOnlineStates,
-  watchPresence,
-} from './conversations'
+import { cancelRefresh, _loadDefaultConversationList, refreshConversationList } from './conversationList'
+import { loadReceipts, watchPresence } from './conversations'
 import {
   _loadCurrentConversationMessages,
   dropMessages,
@@ -25,6 +19,7 @@ import {
   renewMessages,
 } from './messages'
 import { _loadUserLocalSettings, notify } from './notify'
+import { takeOnlineStates } from './presence'
 import { _reset, sharedConversationState as state, sharedMiscState as misc } from './state'
 
 const TYPING_SHOWN = 6000
@@ -36,7 +31,6 @@ export function _loadDefaultData(): void {
   _loadFavContactList()
   _loadFriendRequest()
   _loadSelfUserInfo()
-  refreshConversationList(true)
   _loadDefaultConversationList()
   _loadUserLocalSettings()
   state.isMessageReceiptEnable = wfc.isReceiptEnabled() && wfc.isUserReceiptEnabled()
@@ -78,18 +72,18 @@ function onReceive(message: Message): void {
   if (!message.messageId) return
   if (message.from === state.inputtingUser?.uid) state.inputtingUser = null
   holdMessage(message)
-  refreshConversationList()
+  refreshConversationList(message.conversation)
   if (misc.enableNotification) notify(message)
 }
 
 function onOwn(message: Message): void {
   if (!message.messageId) return
   holdMessage(message)
-  refreshConversationList()
+  refreshConversationList(message.conversation)
 }
 
 function onNames(): void {
-  refreshConversationList(true)
+  refreshConversationList()
   scheduleNames()
 }
 
@@ -136,9 +130,13 @@ const listeners: { [K in keyof WfcEvents]?: (...args: WfcEvents[K]) => void } = 
   friendRequestUpdate: _loadFriendRequest,
   settingUpdate: () => {
     _loadFavGroupList()
-    refreshConversationList(true)
+    refreshConversationList()
   },
-  conversationInfoUpdate: () => refreshConversationList(),
+  // What is not listed stays so: only a message brings a removed conversation back
+  conversationInfoUpdate: ({ conversation }) => {
+    if (state.conversationInfoList.some((row) => row.conversation.equal(conversation)))
+      refreshConversationList(conversation)
+  },
   onlineEvent: takeOnlineStates,
 }
 

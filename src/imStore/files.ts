@@ -63,12 +63,11 @@ function preview(messages: readonly Message[], isFirst: (message: Message) => bo
   state.previewMediaIndex = Math.max(0, media.findIndex(isFirst))
 }
 
-/** Fills the preview with the message, or with all pictures and videos of the open chat. */
+/** Fills the preview with the message, or with all pictures and videos of the open chat when it stands there. */
 export function previewMessage(message: Message, allOfConversation: boolean): void {
-  preview(
-    allOfConversation ? state.currentConversationMessageList : [message],
-    ({ messageId }) => messageId === message.messageId,
-  )
+  const isIt = ({ messageId }: Message): boolean => messageId === message.messageId
+  const held = state.currentConversationMessageList
+  preview(allOfConversation && held.some(isIt) ? held : [message], isIt)
 }
 
 export function previewCompositeMessage({ messages }: CompositeMessageContent, messageUid: Long): void {

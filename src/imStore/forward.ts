@@ -2,7 +2,8 @@ import wfc from '@/wfc/client/wfcManager'
 import { CompositeMessageContent, TextMessageContent } from '@/wfc/messages'
 import { Conversation, ConversationType, ForwardType, GroupType, type Message, type UserInfo } from '@/wfc/model'
 import { getUserInfos } from './contacts'
-import { _loadDefaultConversationList, setCurrentConversation } from './conversations'
+import { _loadDefaultConversationList } from './conversationList'
+import { setCurrentConversation } from './conversations'
 import { sharedContactState as contact } from './state'
 
 type PickedUser = Pick<UserInfo, 'uid' | 'displayName' | 'portrait'>

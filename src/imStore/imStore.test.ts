@@ -6,8 +6,8 @@ import { WebSocket } from 'ws'
 import { Config } from '@/config'
 import { connectChat, disconnectChat } from '@/wfc'
 import wfc from '@/wfc/client/wfcManager'
-import { CompositeMessageContent, QuoteInfo, TextMessageContent } from '@/wfc/messages'
-import { Conversation, ForwardType } from '@/wfc/model'
+import { CompositeMessageContent, MessageContentMediaType, QuoteInfo, TextMessageContent } from '@/wfc/messages'
+import { Conversation, ForwardType, type ConversationInfo } from '@/wfc/model'
 import { ChatClient } from '@/wfc/proto/client'
 import { useClient } from '../../tests/client'
 import {
@@ -22,6 +22,8 @@ import {
   setCurrentConversationInfo,
   sharedContactState,
   sharedConversationState as state,
+  sharedMiscState,
+  uploadBigFile,
 } from '.'
 
 const client = useClient()
@@ -121,12 +123,14 @@ test('older pages come from the phone, then from the server, each message once',
   expect(list.filter(({ _showTime }, i) => !!_showTime !== (i > 0 && times[i]! - times[i - 1]! > 300_000))).toEqual([])
 })
 
-test('a burst of messages rebuilds the list once, in its order', async () => {
+test('a burst of messages moves only their conversation, to its place', async () => {
   setCurrentConversationInfo(null)
   const build = vi.spyOn(wfc, 'getConversationList')
   await Promise.all(Array.from({ length: 30 }, (_, i) => peerSays(`第 ${i} 车`, site)))
   await vi.waitFor(() => expect(row(site)?._unread).toBe(33))
-  expect(build.mock.calls.length).toBeLessThan(10)
+  expect(build).not.toHaveBeenCalled()
+  const targets = (rows: readonly ConversationInfo[]) => rows.map(({ conversation }) => conversation.target)
+  expect(targets(state.conversationInfoList)).toEqual(targets(wfc.getConversationList([0, 1, 3], [0])))
   setConversationTop(zhou, 1)
   expect(state.conversationInfoList.slice(0, 2).map(({ isTop }) => isTop)).toEqual([1, 1])
   expect(row(zhou)?.isTop).toBe(1)
@@ -170,4 +174,13 @@ test('one user opens a single chat, several a group named after them; messages a
     messages.map(({ messageUid }) => messageUid),
   )
   expect(getMessageByUid(messages[0]!.messageUid)).toBeUndefined()
+})
+
+test('a file outside of messages is uploaded with its progress', async () => {
+  const file = new File(['%PDF-1.7'], '竣工图 1.pdf')
+  const address = await new Promise<string>((resolve, reject) =>
+    uploadBigFile(file, MessageContentMediaType.File, undefined, (_name, url) => resolve(url), reject),
+  )
+  expect(sharedMiscState.uploadBigFiles).toMatchObject([{ remoteUrl: address, status: 2, progress: 100 }])
+  expect(await (await fetch(address, { method: 'GET' })).text()).toBe('%PDF-1.7')
 })

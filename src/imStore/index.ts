@@ -19,18 +19,19 @@
 export * from './contacts'
 export * from './conversationDraft'
 export {
+  _loadConversationList,
   _loadDefaultConversationList,
-  _patchCurrentConversationOnlineStatus,
-  clearConversationUnreadStatus,
   conversationKey,
   getConversationInfo,
-  getUserOnlineState,
+  unreadTotal,
+} from './conversationList'
+export {
+  clearConversationUnreadStatus,
   removeConversation,
   setConversationSilent,
   setConversationTop,
   setCurrentConversation,
   setCurrentConversationInfo,
-  unreadTotal,
 } from './conversations'
 export { _loadDefaultData, init } from './events'
 export * from './files'
@@ -39,6 +40,7 @@ export * from './imHelper'
 export { getMessageByUid, getMessages, loadConversationHistoryMessages, quoteMessage } from './messages'
 export { _patchConversationInfo, _patchMessage, groupOf } from './patches'
 export * from './pick'
+export { getUserOnlineState } from './presence'
 export type * from './records'
 export * from './search'
 export {

@@ -1,7 +1,7 @@
 import wfc from '@/wfc/client/wfcManager'
 import { Message, type Conversation } from '@/wfc/model'
 import type { Long } from '@/wfc/util/long'
-import { _loadDefaultConversationList } from './conversations'
+import { _loadDefaultConversationList } from './conversationList'
 import { _patchMessage, patchMessages } from './patches'
 import type { ShownMessage } from './records'
 import { sharedConversationState as state, sharedPickState as pick } from './state'

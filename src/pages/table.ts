@@ -1,7 +1,6 @@
 import type { Component } from 'vue'
 import type { AnyBill } from '@/bill/define'
 import { chatReady } from '@/wfc'
-import 'vant/lib/index.css'
 import '@/styles/vant.css'
 
 type Load = () => Promise<{ default: Component }>
@@ -19,9 +18,6 @@ const files: Record<string, Load> = {
 
 /** A folder with a document's definition has its pages: "index", "form" and those that the definition names. */
 const bills = import.meta.glob<{ default: AnyBill }>('/src/views/**/bill.ts')
-
-export const documentFolders = (): string[] =>
-  Object.keys(bills).map((file) => file.slice('/src'.length, -'/bill.ts'.length))
 
 /** Pages that ask the chat's client from their first moment. The conversation list only reads what is there. */
 const CHAT = /^\/pages\/(conversation|contact|group|pick|search)\//

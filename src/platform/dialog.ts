@@ -10,6 +10,8 @@ export interface ModalOptions {
 
 interface Modal extends Required<ModalOptions> {
   answer(confirmed: boolean): void
+  /** the back key: a question that has to be answered stays */
+  dismiss(): void
 }
 
 /** What lies over all pages; `Overlays.vue` draws it. */
@@ -59,6 +61,9 @@ export function modal(options: ModalOptions): Promise<boolean> {
       answer(confirmed) {
         overlays.modals = overlays.modals.filter((one) => one.answer !== entry.answer)
         resolve(confirmed)
+      },
+      dismiss() {
+        if (entry.showCancel) entry.answer(false)
       },
     }
     overlays.modals.push(entry)

@@ -10,6 +10,8 @@ export interface PageHooks {
   show: Set<() => void>
   hide: Set<() => void>
   back: Set<BackHook>
+  /** close what is open on the page */
+  close: Set<() => void>
   refresh: Set<() => unknown>
   end: Set<() => void>
 }
@@ -53,6 +55,8 @@ interface Settings {
 interface Snapshot {
   tab: number
   pages: { id: number; address: string }[]
+  /** Something is open on the lowest page: this entry lets the back key close it instead of leaving the app. */
+  held?: boolean
 }
 
 export const stack = shallowReactive({
@@ -90,13 +94,23 @@ function createPage(address: string, handed?: unknown, id = ++nextId): Page {
     handed: handed && typeof handed === 'object' ? markRaw(handed) : handed,
     title: '',
     awake: false,
-    hooks: markRaw({ show: new Set(), hide: new Set(), back: new Set(), refresh: new Set(), end: new Set() }),
+    hooks: markRaw({
+      show: new Set(),
+      hide: new Set(),
+      back: new Set(),
+      close: new Set(),
+      refresh: new Set(),
+      end: new Set(),
+    }),
     layers: [],
   })
 }
 
-const snapshot = (): Snapshot => ({ tab: stack.tab, pages: stack.pages.map(({ id, address }) => ({ id, address })) })
-const depthOf = ({ tab, pages }: Snapshot): number => pages.length - (tab < 0 ? 1 : 0)
+const depthOf = ({ tab, pages, held }: Snapshot): number => pages.length - (tab < 0 ? 1 : 0) + (held ? 1 : 0)
+function snapshot(): Snapshot {
+  const now = { tab: stack.tab, pages: stack.pages.map(({ id, address }) => ({ id, address })) }
+  return { ...now, held: depthOf(now) === 0 && Boolean(topPage()?.hooks.close.size) }
+}
 
 const travel = (steps: number): Promise<void> =>
   new Promise((resolve) => {
@@ -177,7 +191,19 @@ export function showTab(tab: number): void {
   })
 }
 
+/** While something is open on the page, going back closes it and stays. */
+export function holdPage({ hooks }: Page, close: () => void, open: boolean): void {
+  if (open === hooks.close.has(close)) return
+  hooks.close[open ? 'add' : 'delete'](close)
+  record()
+}
+
 async function mayLeave(page: Page | undefined, source: BackSource): Promise<boolean> {
+  const close = [...(page?.hooks.close ?? [])].at(-1)
+  if (close) {
+    close()
+    return false
+  }
   for (const hook of [...(page?.hooks.back ?? [])].reverse()) if ((await hook(source)) === false) return false
   return true
 }
@@ -228,7 +254,7 @@ async function followBrowser(state: unknown): Promise<void> {
   recorded = depthOf(state)
   if (!isAllowed(state)) return record()
   const page = topPage()
-  if (came < 0 && page?.hooks.back.size) {
+  if (came < 0 && page && page.hooks.back.size + page.hooks.close.size) {
     writing = writing.then(() => travel(-came))
     recorded -= came
     if (!(await mayLeave(page, 'key')) || topPage() !== page) return
@@ -252,6 +278,7 @@ export function startPages(given: Settings): boolean {
   if (isSnapshot(state) && isAllowed(state)) {
     recorded = depthOf(state)
     restore(state)
+    if (state.held) record()
     return true
   }
   const { path } = readAddress(address)

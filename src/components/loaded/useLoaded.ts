@@ -1,5 +1,5 @@
 import { ref, shallowRef, type Ref, type ShallowRef } from 'vue'
-import { tellUnanswered } from '@/components/process/tellUnanswered'
+import { tellUnanswered } from '@/router/tellUnanswered'
 import { RequestError } from '@/router/axios'
 
 /** One thing at a time from the server, such as the article that a page shows. */

@@ -20,6 +20,8 @@ export function pick<Row, Props = Record<string, unknown>>(
 ): Promise<Row | undefined> {
   const page = topPage()
   if (!page) throw new Error('pick: no page is open')
+  // The second of two quick taps
+  if (page.layers.some(({ props }) => 'picker' in props && props.picker === picker)) return Promise.resolve(undefined)
   return new Promise((resolve) => {
     const layer = markRaw({
       component: PickLayer,

@@ -94,7 +94,7 @@ describe('a decision', () => {
     const back = vi.fn()
     bus.on('processBack', back)
     client.backend.fault({ match, times: 1, code: 1, msg: '请稍后' })
-    await page.submit()
+    await expect(page.submit()).rejects.toThrow('请稍后')
     expect(topPage()).toBe(confirmationPage)
     await page.submit()
     expect(topPage()).not.toBe(confirmationPage)

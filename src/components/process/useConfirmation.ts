@@ -22,7 +22,6 @@ import { onPageBack, usePage } from '@/platform/usePage'
 import { getCurrPsmInfo } from '@/store/who'
 import { now } from '@/util/date'
 import { isPerson } from './executors'
-import { tellUnanswered } from './tellUnanswered'
 import type { Handed } from './useProcessBar'
 
 export const titles: Record<ActionName, string> = {
@@ -110,12 +109,8 @@ export function useConfirmation() {
     const listed = new Set(taskList.value.map(({ id }) => id))
     const ids = new Set(chosen.map(({ id }) => id))
     const configs = chosen.filter(({ id }) => !listed.has(id))
-    try {
-      const more = configs.length ? await whileLoading('加载中', getTaskConfig({ ...source, configs })) : []
-      taskList.value = [...taskList.value.filter(({ id }) => ids.has(id)), ...more]
-    } catch (error) {
-      tellUnanswered(error)
-    }
+    const more = configs.length ? await whileLoading('加载中', getTaskConfig({ ...source, configs })) : []
+    taskList.value = [...taskList.value.filter(({ id }) => ids.has(id)), ...more]
   }
 
   // ---- deciding: a repeated submit repeats only what has not succeeded
@@ -149,18 +144,14 @@ export function useConfirmation() {
 
   async function submit(): Promise<void> {
     if (status.value !== 'ready' || !isAction(advanceType)) return
-    try {
-      await whileLoading('加载中', async () => {
-        if (!decided.value) {
-          await saveOpinion()
-          await decide(advanceType)
-        }
-        await saveApproval({ ...source, rememberConfigTask: rememberConfigTask.value, task: taskList.value })
-      })
-      leave()
-    } catch (error) {
-      tellUnanswered(error)
-    }
+    await whileLoading('加载中', async () => {
+      if (!decided.value) {
+        await saveOpinion()
+        await decide(advanceType)
+      }
+      await saveApproval({ ...source, rememberConfigTask: rememberConfigTask.value, task: taskList.value })
+    })
+    leave()
   }
 
   /** Back to where the user opened the form from; a forwarded form has one more page below it. */

@@ -11,7 +11,6 @@ import { toast, whileLoading } from '@/platform/dialog'
 import { openPage, type Page } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import { keepTask, taskOf } from './pageTask'
-import { tellUnanswered } from './tellUnanswered'
 
 export interface ProcessBarProps {
   processDefKey: string
@@ -127,8 +126,6 @@ export function useProcessBar(props: ProcessBarProps) {
     acting.add(page)
     try {
       await confirm(key)
-    } catch (error) {
-      tellUnanswered(error)
     } finally {
       acting.delete(page)
     }

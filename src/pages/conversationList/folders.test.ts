@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { ShownConversationInfo } from '@/imStore'
 import { Conversation, ConversationInfo, GroupInfo } from '@/wfc/model'
-import { sortIntoFolders } from './folders'
+import { listWithFolders, sortIntoFolders } from './folders'
 
 const row = (target: string, extra?: object | string, unread = 1, isSilent = false): ShownConversationInfo => {
   const group = new GroupInfo({ target, extra: typeof extra === 'object' ? JSON.stringify(extra) : extra })
@@ -36,5 +36,20 @@ test('marked groups lie in every folder that is theirs, all others in the list',
     ['客服消息', 'asked', 0],
     ['招贤榜', 'candidate', 1],
     ['人才公海', 'candidate', 1],
+  ])
+})
+
+test('a folder stands where its newest chat would, below the pinned ones', () => {
+  const at = (info: ShownConversationInfo, timestamp: number, isTop = 0) => Object.assign(info, { timestamp, isTop })
+  const talent = { type: '1', zxb: {} }
+  const list = listWithFolders(
+    [at(row('pinned'), 1, 1), at(row('new'), 9), at(row('a', talent), 7), at(row('old'), 5), at(row('b', talent), 3)],
+    '7',
+  )
+  expect(list.map((one) => ('data' in one ? one.name : one.conversation.target))).toEqual([
+    'pinned',
+    'new',
+    '招贤榜',
+    'old',
   ])
 })

@@ -61,3 +61,17 @@ export function sortIntoFolders(
   })
   return { plain, folders: filled.filter(({ data }) => data.length) }
 }
+
+/** The list as it is shown: pinned chats first, and a folder where its newest chat would stand. */
+export function listWithFolders(
+  rows: readonly ShownConversationInfo[],
+  me: string,
+): (ShownConversationInfo | ConversationFolder)[] {
+  const { plain, folders: filled } = sortIntoFolders(rows, me)
+  const timeOf = (row: ShownConversationInfo | ConversationFolder): number => {
+    if ('data' in row) return Math.max(...row.data.map(({ timestamp }) => timestamp))
+    return row.isTop ? Infinity : row.timestamp
+  }
+  // Sorting is stable, so pinned chats keep their order
+  return [...plain, ...filled].sort((a, b) => (timeOf(a) === timeOf(b) ? 0 : timeOf(b) - timeOf(a)))
+}

@@ -1,5 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { toast, whileLoading } from '@/platform/dialog'
+import { findPage, tabs } from '@/platform/pages'
 import { socialAccount, type SocialProvider } from '@/platform/social'
 import { RequestError } from '@/router/axios'
 import { LoginBySocial, LoginByUsername, rememberedLogin } from '@/store/session'
@@ -12,6 +13,9 @@ export function useLogin() {
   const passwdstateType = ref(user.passwdState)
   const showPassword = ref(true)
   const isClose = computed(() => Boolean(loginForm.username && loginForm.password))
+
+  /** The page behind the login travels while one types. */
+  const prepare = (): void => void findPage(tabs()[0]!.path).catch(() => {})
 
   async function enter(login: Promise<void>): Promise<void> {
     try {
@@ -37,5 +41,5 @@ export function useLogin() {
     }
   }
 
-  return { loginForm, loginFlagType, passwdstateType, showPassword, isClose, login, socialLogin }
+  return { loginForm, loginFlagType, passwdstateType, showPassword, isClose, prepare, login, socialLogin }
 }

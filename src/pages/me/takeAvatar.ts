@@ -1,6 +1,5 @@
 import { putHead } from '@/api/admin/user'
 import type { SysFile } from '@/api/types'
-import { tellUnanswered } from '@/components/process/tellUnanswered'
 import { Config } from '@/config'
 import { toast } from '@/platform/dialog'
 import { useUserStore } from '@/store/user'
@@ -9,11 +8,7 @@ import { useUserStore } from '@/store/user'
 export async function takeAvatar({ url }: Pick<SysFile, 'url'>): Promise<void> {
   const user = useUserStore()
   const avatar = Config.pathUrl + url
-  try {
-    const taken = await putHead(avatar)
-    if (taken) user.SET_USER_INFO({ ...user.userInfo, avatar })
-    toast(taken ? '上传成功' : '上传失败')
-  } catch (error) {
-    tellUnanswered(error)
-  }
+  const taken = await putHead(avatar)
+  if (taken) user.SET_USER_INFO({ ...user.userInfo, avatar })
+  toast(taken ? '上传成功' : '上传失败')
 }

@@ -1,6 +1,5 @@
 import { computed, reactive } from 'vue'
 import { getCurrUserInfo, modifyPassword, type PasswordForm } from '@/api/admin/user'
-import { tellUnanswered } from '@/components/process/tellUnanswered'
 import { toast, whileLoading } from '@/platform/dialog'
 import { backPage, topPage } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
@@ -51,11 +50,7 @@ export function usePasswordForm(policy: PasswordPolicy) {
   async function submit(): Promise<void> {
     for (const name of ['oldPassword', 'newPassword', 'confirmNewPassword'] as const) left.add(name)
     if (Object.values(checks.value).some(Boolean)) return showToast()
-    try {
-      await whileLoading('正在修改...', modifyPassword(dataForm))
-    } catch (error) {
-      return tellUnanswered(error)
-    }
+    await whileLoading('正在修改...', modifyPassword(dataForm))
     renewPassword(dataForm.username, dataForm.newPassword)
     toast('修改成功.')
     setTimeout(() => topPage() === page && backPage(), 1000)

@@ -1,6 +1,5 @@
 import { addbind, unbind } from '@/api/admin/social'
 import { getCurrUserInfo } from '@/api/admin/user'
-import { tellUnanswered } from '@/components/process/tellUnanswered'
 import { useLoaded } from '@/components/loaded/useLoaded'
 import { modal, toast, whileLoading } from '@/platform/dialog'
 import { socialAccount } from '@/platform/social'
@@ -43,7 +42,7 @@ export function useSocialBinding() {
   }
 
   const change = (account: Account): Promise<void> =>
-    (ruleForm.shown.value?.[account.id] ? release(account) : bind(account)).catch(tellUnanswered)
+    ruleForm.shown.value?.[account.id] ? release(account) : bind(account)
 
   return { ruleForm, change }
 }

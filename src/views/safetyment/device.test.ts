@@ -35,10 +35,9 @@ it('inspects a device whose last inspection is completed, once at a time', async
     lines.map((line) => ({ ...line, inspectDescribe: '完好', inspectConclusion: '1' })),
   )
   const { cancel, data } = await form.start()
-  expect([cancel, await stored(inspection.api, data!.id)]).toEqual([
-    false,
-    expect.objectContaining(device.deviceMobilizationId ? { deviceMobilizationId: device.deviceMobilizationId } : {}),
-  ])
+  const { deviceMobilizationId } = device
+  expect(cancel).toBe(false)
+  expect(await stored(inspection.api, data!.id)).toMatchObject({ deviceMobilizationId, createUser: '林远航' })
   // Read again, it is the stored document, not another new one
   await form.loadData()
   expect(form.dataForm.value).toMatchObject({ id: data!.id, billStateId: '0' })

@@ -28,7 +28,7 @@ export function useExtensions(info: () => ShownConversationInfo) {
     const { type, target } = info().conversation
     if (type === ConversationType.Single) uikit.startSingleCall(target, audioOnly)
     if (type !== ConversationType.Group) return
-    const users = await pickUser({ users: getGroupMemberUserInfos(target, false) })
+    const users = await pickUser({ users: getGroupMemberUserInfos(target, false), showCategoryLabel: false })
     if (users?.length) {
       const ids = users.map(({ uid }) => uid)
       uikit.startMultiCall(target, ids, audioOnly)

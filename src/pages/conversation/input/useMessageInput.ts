@@ -6,9 +6,11 @@ import {
   type ShownConversationInfo,
 } from '@/imStore'
 import wfc from '@/wfc/client/wfcManager'
-import { QuoteInfo, TextMessageContent } from '@/wfc/messages'
-import type { Message } from '@/wfc/model'
+import { QuoteInfo, TextMessageContent, TypingMessageContent } from '@/wfc/messages'
+import { ConversationType, type Message } from '@/wfc/model'
 import { calledUsers, draftMentions, pickedOfDraft, type PickedMention } from './mentions'
+
+const TYPING_EVERY = 5000
 
 /** The text being written in the open chat, with its mentions and its quote. Each chat keeps its own as a draft. */
 export function useMessageInput(info: () => ShownConversationInfo) {
@@ -54,6 +56,14 @@ export function useMessageInput(info: () => ShownConversationInfo) {
   )
   restoreDraft()
 
+  let told = 0
+  /** Lets the other one know that an answer is on its way. */
+  function tellTyping() {
+    if (conversation.type !== ConversationType.Single || Date.now() - told < TYPING_EVERY) return
+    told = Date.now()
+    wfc.sendConversationMessage(conversation, new TypingMessageContent())
+  }
+
   function mention({ key, uid }: PickedMention) {
     picked.push({ key, uid })
   }
@@ -64,11 +74,12 @@ export function useMessageInput(info: () => ShownConversationInfo) {
     const content = new TextMessageContent(text.value.trim(), mentionedType, mentionedTargets)
     if (quoted) content.setQuoteInfo(QuoteInfo.initWithMessage(quoted))
     text.value = ''
+    told = 0
     picked = []
     quoteMessage(null)
     wfc.sendConversationMessage(conversation, content)
     conversationDraft.setConversationDraft(conversation, '', null, [])
   }
 
-  return { text, mention, send, storeDraftx }
+  return { text, mention, send, storeDraftx, tellTyping }
 }

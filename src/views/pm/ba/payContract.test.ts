@@ -13,6 +13,7 @@ import purchase from './PmBaMacontract/bill'
 import subcontract from './PmBaSubcontract/bill'
 
 const client = useClient()
+const kinds = { subcontract, other, purchase, lease }
 const puts = () => client.sent.filter(({ call }) => call.startsWith('PUT'))
 
 /** What the plan cost allows; everything else comes from the back end. */
@@ -27,8 +28,8 @@ vi.mock('@/api/client', async (original) => {
 /** A draft of the signed-in user. */
 async function draftOf({ api }: AnyBill, changes: object): Promise<BillRecord> {
   const { records } = await get<PageResult<BillRecord>>(`${api}/page`, { size: 20 })
-  const own = records.find(({ billStateId, createUser }) => billStateId === '0' && createUser === '林远航')
-  return put<BillRecord>(api, { ...own, ...changes })
+  const own = records.find(({ createUser }) => createUser === '林远航')
+  return put<BillRecord>(api, { ...own, billStateId: '0', ...changes })
 }
 const open = async (bill: AnyBill, changes: object, query: Record<string, string> = {}) => {
   const { id } = await draftOf(bill, changes)
@@ -46,22 +47,22 @@ describe('what the plan cost allows', () => {
   const excess = '合同金额100.01大于合同隶属成本科目可发包金额100'
   const below = '合同金额100小于合同预结金额100.01，请重新录入.'
 
-  it.each<[AnyBill, string, object, string | undefined, boolean]>([
-    [subcontract, '100.00', warns, undefined, true],
-    [subcontract, '100.01', warns, `${excess}，是否继续发起流转?`, true],
-    [subcontract, '100.01', stops, `${excess}.`, false],
-    [subcontract, '100.01', { ...warns, contractAmount: null }, undefined, true],
-    [subcontract, '100.01', { ...warns, state: '1' }, undefined, true],
-    [subcontract, '100', { state: '3' }, '当前项目不存在已完成的计划成本,是否继续流转?', true],
-    [subcontract, '100', settled, below, false],
-    [subcontract, '100.01', settled, undefined, true],
-    [other, '100', settled, below, false],
-    [purchase, '100', settled, undefined, true],
-    [purchase, '100', { ...settled, contractAmount: '500' }, below, false],
-    [lease, '100', { ...settled, contractAmount: '500' }, undefined, true],
-  ])('%$: %s with %o', async (bill, money, allows, says, goesOn) => {
+  it.each<[keyof typeof kinds, string, object, string | undefined, boolean]>([
+    ['subcontract', '100.00', warns, undefined, true],
+    ['subcontract', '100.01', warns, `${excess}，是否继续发起流转?`, true],
+    ['subcontract', '100.01', stops, `${excess}.`, false],
+    ['subcontract', '100.01', { ...warns, contractAmount: null }, undefined, true],
+    ['subcontract', '100.01', { ...warns, state: '1' }, undefined, true],
+    ['subcontract', '100', { state: '3' }, '当前项目不存在已完成的计划成本,是否继续流转?', true],
+    ['subcontract', '100', settled, below, false],
+    ['subcontract', '100.01', settled, undefined, true],
+    ['other', '100', settled, below, false],
+    ['purchase', '100', settled, undefined, true],
+    ['purchase', '100', { ...settled, contractAmount: '500' }, below, false],
+    ['lease', '100', { ...settled, contractAmount: '500' }, undefined, true],
+  ])('%s over %s, where the answer is %o', async (kind, money, allows, says, goesOn) => {
     allowance.now = allows
-    const form = await open(bill, { money })
+    const form = await open(kinds[kind], { money })
     const started = form.start()
     if (says) expect(await answer(true)).toBe(says)
     expect((await started).cancel).toBe(!goesOn)
@@ -77,8 +78,11 @@ describe('what the plan cost allows', () => {
     expect(await answer(false)).toBe(`${excess}，是否继续发起提交?`)
     expect([await submitted, form.dataForm.value.billStateId, puts()]).toEqual(['refused', '0', []])
 
-    await open(subcontract, { money: '100.01' }, { nodeKey: 'userTask2' })
+    const task = await open(subcontract, { money: '100.01', billStateId: '1' }, { nodeKey: 'userTask2' })
     expect(await answer(true)).toBe(excess)
+    const advanced = task.advance()
+    expect(await answer(false)).toBe(`${excess}，是否继续发起流转?`)
+    expect([(await advanced).cancel, puts()]).toEqual([true, []])
   })
 })
 

@@ -61,7 +61,7 @@ async function projectOf(projectId: string) {
   }
 }
 
-const everything = [
+const searchable = [
   'billCode',
   'projectName',
   'amount',
@@ -123,7 +123,7 @@ export function planCost(funFlag: 'new' | 'adjust' | 'final') {
       fetchList: `${api}/getPageList`,
       query: { funFlag },
       pageSize: isLedger ? 10 : 20,
-      smartNames: funFlag === 'new' ? ['projectName', 'amount', 'createUser'] : [...everything],
+      smartNames: funFlag === 'new' ? ['projectName', 'amount', 'createUser'] : [...searchable],
       card: isLedger ? ['projectName', 'amount'] : ['projectName', ['amount', 'createUser']],
       stamp: isLedger ? false : 'billStateId',
     },
@@ -155,9 +155,10 @@ export function planCost(funFlag: 'new' | 'adjust' | 'final') {
           }),
         },
       },
-      prepare: (record, { page: { projectForm: _, ...figures } }) => {
+      prepare: (record, { page }) => {
         record.billDate ||= today()
-        Object.assign(record, figures)
+        // Its facts are looked at, its figures go along
+        Object.assign(record, page, { projectForm: undefined })
       },
     },
   })

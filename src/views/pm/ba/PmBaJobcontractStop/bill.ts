@@ -13,6 +13,7 @@ interface OwnerContract {
   projectId: string
   projectName: string
 }
+/** any contract with an owner; it brings its project along */
 const ownerContract = picker<OwnerContract>('contract', 'contractName', {
   contractId: 'id',
   contractCode: 'contractCode',
@@ -28,7 +29,7 @@ export default defineBill({
   api: '/pmba/PmBaJobcontractStop',
   objOpt: {
     projectName: shown('项目名称'),
-    contractName: ownerContract('合同名称', {}, { currentType: 'PmBaJobcontract' }),
+    contractName: ownerContract('合同名称', {}, { currentType: 'PmBaJobcontract', projectId: undefined }),
     contractCode: shown('合同编码'),
     contractTypeId: fixed(code('合同类型', 'job_contract_method')),
     jobTypeId: fixed(code('项目承包方式', 'job_contract_type')),

@@ -15,7 +15,7 @@ import {
   type Orders,
 } from './sources'
 
-export interface Kit<Q extends Counted> {
+interface Kit<Q extends Counted> {
   /** the receipt's own entity */
   api: string
   counted: Q
@@ -35,7 +35,7 @@ const askOpen = async (
     .allowInStockMaxNum
 
 /** The most that a line may hold; nothing for goods that came from nowhere. */
-export const limitOf =
+const limitOf =
   <Q extends Counted>(kit: Kit<Q>) =>
   async (line: Line<Q>, receipt: Receipt<Line<Q>>): Promise<Amount | undefined> => {
     if (line.orderDetailId) return askOpen(kit, line.orderDetailId, receipt)

@@ -1,6 +1,6 @@
 import type { Amount, At } from '@/bill/define'
 import { COMPLETED } from '@/bill/states'
-import { moneyToAmountTax, priceNotTaxToPrice, priceToPriceNotTax, totalAmount, totalRule } from '@/util/money'
+import { moneyToAmountTax, numPlus, priceNotTaxToPrice, priceToPriceNotTax, totalAmount, totalRule } from '@/util/money'
 import type { Counted, Line, Receipt } from './goods'
 
 /** A contract sets its prices without tax or with it; the other price of a line follows. */
@@ -28,10 +28,9 @@ export const reprice =
         if (valuationTypeId === WITHOUT_TAX) line.priceTax = priceNotTaxToPrice(line.priceNotTax, rateTax)
         else line.priceNotTax = priceToPriceNotTax(line.priceTax, rateTax)
       }
-      const amountAt = (price: Amount): Amount => {
-        const amount = totalRule([{ number: line[counted], priceNotTax: price }], tenant)
-        return amount === 'NaN' ? 0 : amount
-      }
+      // What is no number counts as nothing
+      const amountAt = (price: Amount): Amount =>
+        numPlus(totalRule([{ number: line[counted], priceNotTax: price }], tenant), 0)
       line.amountNotTax = amountAt(line.priceNotTax)
       line.amountTax = amountAt(line.priceTax)
     }

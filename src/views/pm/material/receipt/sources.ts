@@ -1,6 +1,7 @@
 /** Orders and delivery notes, from which receipts take their goods. */
 import { get, post } from '@/api/client'
 import type { Amount } from '@/bill/define'
+import { formatMoney, inputNumber } from '@/util/money'
 import type { Offered, Receipt } from './goods'
 
 export interface Goods {
@@ -103,7 +104,12 @@ export async function deliveryNotes(
     found.map(async ({ id, orderCode, deliveryDate, amount }) => {
       const query = { mainId: id, orderType, smartVal, contractTypeId }
       const lines = await get<DeliveredLine[]>(`${notes}/getDetailDeliveryList`, query)
-      return { id, code: orderCode, notes: [deliveryDate, `${amount ?? ''}`], lines }
+      return {
+        id,
+        code: orderCode,
+        notes: [deliveryDate, amount ? `${formatMoney(inputNumber(amount))} 元` : ''],
+        lines,
+      }
     }),
   )
 }

@@ -1,5 +1,5 @@
 import { toast } from '@/platform/dialog'
-import { RequestError } from '@/router/axios'
+import { RequestError } from './axios'
 
 /** What the server refused has been told by the request; that it gave no answer is told here. */
 export function tellUnanswered(error: unknown): void {

@@ -1,0 +1,92 @@
+import { computed } from 'vue'
+import { usePage } from '@/platform/usePage'
+import { billFormMixin } from './billFormMixin'
+import { columnsOf, idBehind, type Column } from './columns'
+import { applies, type AnyForm, type AnyRule, type At } from './define'
+import { linesIn, lineSettings, type Draft, type Line } from './draft'
+import { draftOrReturned, isCreator } from './rules'
+import { EDITING } from './states'
+import { useAt } from './useAt'
+
+export type BillRights = ReturnType<typeof useBillRights>
+
+/** Who may see, change and send on what: by the document's state, its approval and the rules of its definition. */
+export function useBillRights({ bill, columns, dataForm, status, approval, beside }: Draft) {
+  const form: AnyForm = bill.form ?? {}
+  const viewing = usePage().options.operateType === 'view'
+
+  /** all that is known before the form itself has answered whether it can be edited */
+  const opened = useAt(() => ({ approval: approval.value === true, page: beside.value }))
+  const at = (): At => ({ ...opened(), editable: editable.value })
+
+  const editable = computed<boolean>(() => {
+    if (viewing || form.saveOrUpdate === false || status.value !== 'ready') return false
+    if (form.editable !== undefined) return applies(form.editable, true, dataForm.value, opened())
+    if (bill.list?.add) return draftOrReturned(bill.startNodeKey)(dataForm.value, opened())
+    return isCreator(dataForm.value, opened()) && dataForm.value[bill.state ?? 'billStateId'] === EDITING
+  })
+
+  // ---- fields
+
+  const ruleOf = (key: string): AnyRule => form.rules?.[key] ?? {}
+  const asked = (rule: 'visible' | 'editable' | 'required' | 'marked', key: string, usual: boolean): boolean =>
+    applies(ruleOf(key)[rule], usual, dataForm.value, at())
+
+  const fixed = new Set(columns.flatMap((column) => (column.fixed || column.kind.is === 'shown' ? column.key : [])))
+  const isVisible = (key: string): boolean => asked('visible', key, true)
+  const isMarked = (key: string): boolean => asked('marked', key, false)
+  const isRequired = (key: string): boolean =>
+    asked('required', key, Boolean(form.required?.includes(key) || idBehind(key, form.required)))
+  /** without a key: the form as a whole */
+  const isReadOnly = (key?: string): boolean =>
+    key ? viewing || !asked('editable', key, editable.value && !fixed.has(key)) : !editable.value
+
+  /** Whether a cell of a line can be filled in: by its own rule, else with the list. */
+  function isTyped(list: string, { key, kind, fixed }: Column, line: Line): boolean {
+    const { add, editable: some, rules = {} } = lineSettings(bill, list)
+    const usual = !isReadOnly(list) && kind.is !== 'shown' && !fixed && (some?.includes(key) ?? add === true)
+    return !viewing && applies((rules as Record<string, AnyRule>)[key]?.editable, usual, line, dataForm.value, at())
+  }
+
+  const canChange = computed(() =>
+    columns.some(({ key, kind }) => {
+      if (!isReadOnly(key) || kind.is !== 'lines') return !isReadOnly(key)
+      const cells = columnsOf(kind.columns)
+      return linesIn(dataForm.value, key).some((line) => cells.some((cell) => isTyped(key, cell, line)))
+    }),
+  )
+
+  // ---- buttons
+
+  const situation = computed(() => ({
+    state: String(dataForm.value.billStateId ?? ''),
+    approval: approval.value,
+    business: dataForm.value.business === true,
+    creator: isCreator(dataForm.value, opened()),
+  }))
+  const hasApproval = bill.processDefKey !== false
+  const stores = form.saveOrUpdate !== false && (!viewing || form.viewing === false)
+  const submits = computed(
+    () => stores && applies(form.submit, billFormMixin.btnIsdis(situation.value), dataForm.value, at()),
+  )
+  const deletes = computed(
+    () => bill.list?.add === true && editable.value && situation.value.state === EDITING && Boolean(dataForm.value.id),
+  )
+
+  return {
+    at,
+    editable,
+    canChange,
+    isVisible,
+    isReadOnly,
+    isRequired,
+    isMarked,
+    isTyped,
+    /** whether this page can store the document at all */
+    stores,
+    submits,
+    deletes,
+    inApproval: computed(() => hasApproval && billFormMixin.btnState(situation.value)),
+    approves: computed(() => hasApproval && billFormMixin.processIsdis(situation.value)),
+  }
+}

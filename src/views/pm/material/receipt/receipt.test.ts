@@ -1,0 +1,124 @@
+import { afterEach, beforeAll, describe, expect, it } from 'vitest'
+import { get } from '@/api/client'
+import { closeForms, openForm, signIn } from '@/bill/testForm'
+import type { BillForm } from '@/bill/useBillForm'
+import { useClient } from '../../../../../tests/client'
+import material from '../PmMaterialPurchase/bill'
+import concrete from '../PmMiConcreteReceiving/bill'
+import { concretePlans, deliveredLines, deliveryNotes, notesOf, openOrders, purchaseOrders } from './sources'
+
+useClient()
+const path = '/pm/material/PmMaterialPurchase'
+beforeAll(() => signIn('zhoumin'))
+afterEach(closeForms)
+
+const fill = (form: BillForm, values: Record<string, unknown>): void => {
+  for (const [key, value] of Object.entries(values)) form.setValue(key, value)
+}
+const changed = () => new Promise((done) => setTimeout(done))
+
+interface Contract {
+  id: string
+  projectId: string
+  contractName: string
+  contractTypeId: string
+}
+const contractCalled = async (name: string): Promise<Contract> => {
+  const { records } = await get<{ records: Contract[] }>('/pmba/PmBaMacontractFinal/page', { size: 99 })
+  return records.find(({ contractName }) => contractName === name)!
+}
+
+describe('3 pieces ordered at 100', () => {
+  it.each([
+    ['under a contract without tax', '0', '13', { priceNotTax: '100' }, ['100', '113.00', '300.00', '339.00', '39.00']],
+    ['under a contract with tax', '1', '13', { priceTax: '100' }, ['88.50', '100', '265.50', '300.00', '34.51']],
+    ['free of tax', '1', '0', { priceTax: '100' }, ['100.00', '100', '300.00', '300.00', '0.00']],
+  ])('%s', async (_, valuationTypeId, rateTax, price, expected) => {
+    const form = await openForm(material, path)
+    fill(form, { valuationTypeId, rateTax })
+    form.changeLines('details', [{ orderDetailId: '1', number: '3', ...price }])
+    await changed()
+    const { amountTax: tax, inStockMoney } = form.dataForm.value
+    const [{ priceNotTax, priceTax, amountNotTax, amountTax }] = form.linesOf('details')
+    expect([priceNotTax, priceTax, amountNotTax, amountTax, tax].map(String)).toEqual(expected)
+    expect(inStockMoney).toBe(amountTax)
+  })
+
+  it('keeps both prices of a delivery note, and follows the rate and every line', async () => {
+    const form = await openForm(concrete, '/pm/material/PmMiConcreteReceiving')
+    fill(form, { valuationTypeId: '1', rateTax: '13' })
+    form.changeLines('details', [
+      { deliveryDetailId: '1', inStockNumber: '0.1', priceNotTax: '90', priceTax: '100.1' },
+      { orderDetailId: '2', inStockNumber: '0.2', priceTax: '100.1' },
+    ])
+    await changed()
+    expect(form.linesOf('details').map(({ priceNotTax }) => priceNotTax)).toEqual(['90', '88.58'])
+    expect(form.dataForm.value.inStockMoney).toBe('30.03')
+    form.setValue('rateTax', '3')
+    await changed()
+    expect(form.linesOf('details').map(({ priceNotTax }) => priceNotTax)).toEqual(['90', '97.18'])
+    form.changeLines('details', [])
+    await changed()
+    expect(Number(form.dataForm.value.inStockMoney)).toBe(0)
+  })
+})
+
+it('opens the price that the contract sets, to others only where it was left open', async () => {
+  const form = await openForm(material, path)
+  const typed = (line: Record<string, unknown>) =>
+    ['priceNotTax', 'priceTax'].filter((key) =>
+      form.isTyped('details', { key, label: '', kind: { is: 'amount' } }, line),
+    )
+  fill(form, { valuationTypeId: '1', isRevisePrice: '1' })
+  expect(typed({ contractId: '1' })).toEqual(['priceTax'])
+  fill(form, { valuationTypeId: '0', createUserId: 'somebody else' })
+  expect(typed({ contractId: '1', readjust: '1' })).toEqual([])
+  expect(typed({ contractId: '1', readjust: '0' })).toEqual(['priceNotTax'])
+  fill(form, { billStateId: '4' })
+  expect(typed({ contractId: '1', readjust: '0' })).toEqual([])
+})
+
+it('refuses more than is open of an order line, and takes exactly that', async () => {
+  const { id: contractId, projectId, contractName, contractTypeId } = await contractCalled('热轧带肋钢筋采购合同')
+  const subject = { id: '', projectId, contractId, contractTypeId }
+  const [order] = (await openOrders(purchaseOrders, subject, '')).filter(({ lines }) => lines.length)
+  const line = order!.lines[0]!
+  const form = await openForm(material, path)
+  fill(form, { projectId, projectName: 'x', contractId, contractName })
+  await changed()
+  fill(form, { valuationTypeId: '1', rateTax: '13' })
+  fill(form, { supplierManager: '何志平', supplierManagerPhone: '12857302461' })
+  const receive = (number: string) =>
+    form.changeLines('details', [{ ...line, orderDetailId: line.id, number, priceTax: '10' }])
+
+  receive('1')
+  expect(await form.dataFormValid()).toBe(false)
+  expect(form.errors.value).toEqual({ supplierManagerPhone: '手机号格式不正确' })
+  fill(form, { supplierManagerPhone: '13857302461' })
+  const query = { orderDetailId: line.id, contractId }
+  const { allowInStockMaxNum: open } = await get<{ allowInStockMaxNum: string }>(
+    `${material.api}/getMaxInStockNum`,
+    query,
+  )
+  receive(`${open}.001`)
+  expect(await form.dataFormValid()).toBe(false)
+  expect(form.errors.value).toEqual({ 'details.0.number': '数量不得大于最大可入库数量' })
+  receive(`${open}.000`)
+  expect(await form.dataFormValid()).toBe(true)
+})
+
+it('knows the delivery notes of its lines, and offers them to no other receipt', async () => {
+  const { id: contractId, projectId, contractTypeId } = await contractCalled('商品混凝土采购合同')
+  const subject = { id: '', projectId, contractId, contractTypeId }
+  expect((await openOrders(concretePlans, subject, 'C35')).map(({ lines }) => lines.length)).toEqual([1, 1, 1])
+  const [note, other] = await deliveryNotes(subject, '')
+  const lines = await deliveredLines([note!.id])
+  expect(await notesOf(lines.map(({ id }) => id))).toEqual([note!.id])
+
+  const form = await openForm(concrete, '/pm/material/PmMiConcreteReceiving')
+  fill(form, { contractId, projectId })
+  form.changeLines('details', [{ ...lines[0], deliveryDetailId: lines[0]!.id, inStockNumber: '1' }])
+  expect(await form.saveData(false)).toBe('saved')
+  expect((await deliveryNotes(subject, '')).map(({ id }) => id)).toEqual([other!.id])
+  expect(await deliveryNotes({ ...subject, id: form.dataForm.value.id }, '')).toHaveLength(2)
+})
