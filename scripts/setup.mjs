@@ -14,8 +14,11 @@ export function run(command, args, options = {}) {
 /** A program of an installed package, run with this very Node. */
 export const bin = (file, args, options) => run(process.execPath, [join(root, 'node_modules', file), ...args], options)
 
+/** Runs beside this process and ends with it. */
 export function start(args, options = {}) {
-  return spawn(process.execPath, args, { cwd: root, stdio: 'inherit', ...options })
+  const child = spawn(process.execPath, args, { cwd: root, stdio: 'inherit', ...options })
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => child.kill(signal))
+  return child
 }
 
 export function install() {
@@ -50,7 +53,7 @@ export function browser() {
   if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
     const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' }
     run('apt-get', ['update', '-qq'], { env })
-    run('apt-get', ['install', '-y', '-qq', 'chromium', 'fonts-noto-cjk'], {
+    run('apt-get', ['install', '-y', '-qq', 'chromium', 'fonts-noto-cjk', 'fonts-noto-color-emoji'], {
       env,
       stdio: ['ignore', 'ignore', 'inherit'],
     })

@@ -5,6 +5,8 @@ import { join } from 'node:path'
 import { bin, browser, build, install } from './setup.mjs'
 
 install()
+/** Names of test files, to run only these. */
+const chosen = process.argv.slice(2)
 let passed = 0
 let failed = 0
 
@@ -18,7 +20,8 @@ function vitest(project, env = {}) {
   const folder = mkdtempSync(join(tmpdir(), 'korvane-'))
   const file = join(folder, 'report.json')
   const reports = ['--reporter=default', '--reporter=json', `--outputFile.json=${file}`]
-  const status = bin('vitest/vitest.mjs', ['run', '--project', project, ...reports, ...process.argv.slice(2)], {
+  const wanted = chosen.length ? ['--passWithNoTests', ...chosen] : []
+  const status = bin('vitest/vitest.mjs', ['run', '--project', project, ...reports, ...wanted], {
     env: { ...process.env, ...env },
   })
   try {

@@ -21,7 +21,7 @@ export function installSystem({ route, table, seed }: Context): void {
       isSendSupplierData: '0',
       isAcceptSupplierData: '0',
       maContractRelationInStock: '0',
-      matterBindingContract: '1',
+      matterBindingContract: '2',
       isSupplierEvaluate: '1',
       businessClosureDate: '25,28,31',
     },

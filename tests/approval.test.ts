@@ -22,8 +22,9 @@ async function submit(page: Page, opinion?: string): Promise<void> {
   await button(page, '提交').click()
 }
 const openWork = (page: Page) => page.getByRole('navigation').getByText(tabs.todo).click()
-/** the order in the list of its kind, where the latest comes first */
-const order = (page: Page) => top(page).locator('.card', { hasText: '滨江三院迁建工程' }).first()
+/** the clerk's order in the list of its kind, where the latest comes first */
+const order = (page: Page) =>
+  top(page).locator('.card', { hasText: '滨江三院迁建工程' }).filter({ hasText: '周敏' }).first()
 const task = (page: Page) =>
   top(page).locator('.card', { hasText: '分包指令单-滨江三院迁建工程' }).filter({ hasText: '周敏' })
 

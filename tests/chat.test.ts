@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { useApp } from './app'
+import { login, useApp } from './app'
 
 const app = useApp()
 
@@ -46,7 +46,7 @@ it('two colleagues talk side by side', async () => {
   await say(lin, '发错了')
   await said(zhou, '发错了').waitFor()
   await choose(lin, '发错了', '撤回')
-  await zhou.getByText('林远航撤回了一条消息').waitFor()
+  await said(zhou, '林远航撤回了一条消息').waitFor()
   expect(await said(zhou, '发错了').count()).toBe(0)
 
   await box(lin).fill('还没写完')
@@ -55,6 +55,20 @@ it('two colleagues talk side by side', async () => {
   await expect.poll(() => box(lin).inputValue()).toBe('还没写完')
   await lin.reload()
   await said(lin, '还有这个').waitFor()
+})
+
+it('a login that had expired gives the open chat back, with what was typed', async () => {
+  const page = await app.signedIn()
+  await open(page, '周敏')
+  await box(page).fill('还没写完')
+  app.backend.fault({ match: 'GET /*', times: 20, status: 401, msg: '登录已过期' })
+  await app.open(page, '/pages/home/index')
+  await page.getByPlaceholder('请输入用户名').waitFor()
+  app.backend.clearFaults()
+  await login(page, 'admin')
+  await page.getByPlaceholder('请输入用户名').waitFor({ state: 'detached' })
+  await page.goBack()
+  await expect.poll(() => box(page).inputValue()).toBe('还没写完')
 })
 
 it('whoever reads further up stays where he is', async () => {
@@ -92,6 +106,7 @@ it('a mentioned colleague hears of it, and a refused microphone ends in a senten
   await zhou.getByText('[有人@我] 林远航: @周敏 请收货').waitFor()
 
   await lin.getByRole('button', { name: '语音', exact: true }).click()
-  await lin.getByRole('button', { name: '按住说话' }).dispatchEvent('pointerdown', { button: 0, isPrimary: true })
+  await lin.getByRole('button', { name: '按住说话' }).hover()
+  await lin.mouse.down()
   await lin.getByRole('alertdialog').getByText('再').waitFor()
 })

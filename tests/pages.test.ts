@@ -79,6 +79,20 @@ test('when the login has expired one login page opens, and what was typed is sti
   expect(await page.getByPlaceholder('请输入签发人').inputValue()).toBe('王工')
 })
 
+test('the next user cannot go forward to the pages of the last one', async () => {
+  const page = await app.signedIn()
+  await app.open(page, orders)
+  await title(page).getByText('分包指令单').waitFor()
+  await app.open(page, '/pages/me/MePage')
+  await page.getByText('退出登录').last().click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await login(page, 'zhoumin')
+  await bar(page).waitFor()
+  await page.goForward()
+  await expect.poll(() => page.evaluate(() => location.hash)).toContain('ConversationListView')
+  expect(await page.getByText('分包指令单').count()).toBe(0)
+})
+
 test('a page that could not be fetched offers another try', async () => {
   const page = await app.signedIn()
   await page.route('**/assets/*.js', (route) => route.abort())
@@ -101,4 +115,21 @@ test('a phone hears of a newer release at each start, once somebody is signed in
   await news.waitFor({ state: 'hidden' })
   await page.reload()
   await news.waitFor()
+})
+
+test('going back asks before what was typed is lost, and going back once more means no', async () => {
+  const page = await app.signedIn('zhoumin')
+  await app.open(page, orders)
+  await page.getByRole('button', { name: '新增' }).click()
+  await page.getByPlaceholder('请输入签发人').fill('王工')
+  const question = page.getByText('当前编辑的单据未保存')
+  await page.goBack()
+  await question.waitFor()
+  await page.goBack()
+  await question.waitFor({ state: 'hidden' })
+  expect(await page.getByPlaceholder('请输入签发人').inputValue()).toBe('王工')
+  await page.goBack()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByPlaceholder('请输入签发人').waitFor({ state: 'detached' })
+  await title(page).getByText('分包指令单').waitFor()
 })

@@ -37,6 +37,9 @@ it('follows the tabs with its pages and the pages with its tabs, down into a fol
 
   await chooseDirectory(page, '质量安全')
   await button(page, '检查整改').click()
+  await page.goBack()
+  await button(page, '企业检查').waitFor({ state: 'hidden' })
+  await button(page, '检查整改').click()
   await button(page, '企业检查').click()
   await expect.poll(() => address(page)).toBe('#/views/pmproject/PmEnterpriseInspection/index')
 
@@ -62,6 +65,9 @@ it('finds a menu while one types, and says so when no answer comes', async () =>
 it('keeps what was added to the favourites and drops what was removed', async () => {
   const page = await workbench()
   await button(page, '添加常用').click()
+  await page.route('**/SysMenuCollect/remove*', (call) => call.abort(), { times: 1 })
+  await button(page, '移除出差申请').click()
+  await page.getByText('没有连上服务器').waitFor()
   await button(page, '移除出差申请').click()
   await search(page, '请假')
   await button(page, '添加请假申请').click()

@@ -2,6 +2,7 @@ import dayjs, { type Dayjs } from 'dayjs'
 import type { Context } from '../context'
 import { menus, supplierMenus, type MenuGroup } from '../data/menus'
 import { Failure, text, type Call, type Row } from '../http'
+import type { Notice } from '../im/contents'
 import type { Member } from '../organisation'
 import { idOf, now } from '../store'
 import { chartOf } from './chart'
@@ -183,19 +184,29 @@ export function createEngine(context: Context) {
     }
   }
 
-  function announce(process: Process, task: Task): void {
-    for (const psmId of task.executors) {
-      const { taskId, dataId, nodeKey, nodeName, status, taskTitle, showReviewDict } = describe(process, task)
-      const query = { dataId, taskId, nodeKey, nodeName, status, taskTitle, psmId, showReviewDict }
-      const values = Object.entries(query).map(([name, value]) => `${name}=${encodeURIComponent(String(value))}`)
-      context.im.notify(people.chatIds([psmId]), {
-        title: '审批事项',
-        desc: `${text(taskTitle)}，请您办理“${task.node.name}”`,
-        exName: '去审批',
-        exUrl: `${process.routePath.replace(/\/index$/, '/form')}?${values.join('&')}`,
-      })
+  function noticeOf(described: Row): Notice {
+    const { taskId, dataId, nodeKey, nodeName, status, taskTitle, executorPsmId, showReviewDict } = described
+    const query = { dataId, taskId, nodeKey, nodeName, status, taskTitle, psmId: executorPsmId, showReviewDict }
+    const values = Object.entries(query).map(([name, value]) => `${name}=${encodeURIComponent(String(value))}`)
+    return {
+      title: '审批事项',
+      desc: `${text(taskTitle)}，请您办理“${text(nodeName)}”`,
+      exName: '去审批',
+      exUrl: `${text(described.routePath).replace(/\/index$/, '/form')}?${values.join('&')}`,
     }
   }
+
+  function announce(process: Process, task: Task): void {
+    for (const psmId of task.executors)
+      context.im.notify(people.chatIds([psmId]), noticeOf(describe(process, task, psmId)))
+  }
+
+  /** What the chat has told a user of the tasks that wait for him, the latest first. */
+  const notices = (imOpenId: string): Notice[] =>
+    tasksOf(({ endTime, executors }) =>
+      endTime ? undefined : executors.find((psmId) => people.member(psmId)?.imOpenid === imOpenId),
+    ).map(noticeOf)
+  context.im.approvals(notices)
 
   function inform(process: Process, psmIds: string[]): void {
     const extra = { type: '1', path: process.routePath, sourceId: process.dataId }

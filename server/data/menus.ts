@@ -6,7 +6,7 @@ export interface MenuGroup {
 /** What the firm's staff work with, by area. */
 export const menus: Record<string, MenuGroup> = {
   项目管理: {
-    项目信息登记: '/project/basic/informationLedger/index',
+    项目信息台账: '/project/basic/informationLedger/index',
     开工令: '/project/basic/startOrder/index',
     开工报告: '/pmproject/PmStartReport/index',
     停工报告: '/pmproject/PmStopReport/index',
@@ -19,7 +19,7 @@ export const menus: Record<string, MenuGroup> = {
     创优方案: '/pmproject/PmProjectExcellenceScheme/index',
     指令与签证: {
       业主指令单: '/pmproject/pmOwnerOrder/index',
-      业主调差单: '/pmproject/PmOwnerAdjust/index',
+      业主变更单: '/pmproject/PmOwnerAdjust/index',
       业主签证: '/pmproject/PmOwnerVisa/index',
       分包指令单: '/pmproject/PmSubOrder/index',
       分包签证: '/pmproject/PmSubVisa/index',
@@ -42,8 +42,8 @@ export const menus: Record<string, MenuGroup> = {
       产值报量: '/pm/ba/PmBaJobcontractSettle/index',
       业主竣工结算: '/pm/ba/PmBaJobcontractFinsettle/index',
       业主索赔: '/pm/ba/PmBaJobcontractClaim/index',
-      合同收入: '/pm/ba/PmBaJobcontractIncome/index',
-      合同效益: '/pm/ba/PmBaJobcontractBenefit/index',
+      业主合同应收: '/pm/ba/PmBaJobcontractIncome/index',
+      业主合同让利: '/pm/ba/PmBaJobcontractBenefit/index',
     },
     分包合同: '/pm/ba/PmBaSubcontract/index',
     材料采购合同: '/pm/ba/PmBaMacontract/index',

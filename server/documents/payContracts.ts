@@ -128,12 +128,12 @@ export function installPayContracts({ route, table, refine, seed }: Context): vo
       contractAmount: money(left.times(isEnding ? 0.05 : 1)),
     }
   })
-  /** Projects plan a tenth more than they have bought so far. */
-  route('GET /pmba/PmBaMacontract/connectMaContractMiPlan', ({ query }) => {
-    const bought = table('/pmba/PmBaMacontractFinal')
+  /** Projects plan a tenth more than their contracts want to buy. */
+  route(`GET ${checks}/connectMaContractMiPlan`, ({ query }) => {
+    const wanted = table('/pmba/PmBaMacontract')
       .rows.filter(({ projectId }) => projectId === query.projectId)
       .flatMap((contract) => linesOf(contract).filter(({ materialId }) => materialId === query.materialId))
-    return { number: bought.length ? sum(bought, 'number').times(1.1).round(0).toString() : null }
+    return { number: wanted.length ? sum(wanted, 'number').times(1.1).round(0).toString() : null }
   })
 
   // ---- settlements of subcontracts

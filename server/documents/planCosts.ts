@@ -156,6 +156,7 @@ export function installPlanCosts({ route, table, refine, seed }: Context): void 
       ratioManagementCosts: share('Management'),
       ratioOtherCots: share('Other'),
       projectForm: undefined,
+      accountList: undefined,
       planCostAccountTreeList: tree,
     }
   })

@@ -4,22 +4,25 @@ import { accepts, installAppServer } from './appServer'
 import { channelOf, richNotification, type Notice } from './contents'
 import { createDirectory } from './directory'
 import { ChatHub } from './hub'
-import { seedChats } from './seeds'
+import { seedChats, type ApprovalSource } from './seeds'
 import { serveSocket } from './socket'
 
 /** What business code may ask of the chat server. */
 export interface Im {
   /** Puts a card into the channel of its kind for each of these users. */
   notify: (imOpenIds: string[], notice: Notice) => void
+  /** Says which approvals a user has heard of before the chat was first opened. */
+  approvals: (source: ApprovalSource) => void
 }
 
 export function installIm(context: Omit<Context, 'im'>): Im {
   let hub: ChatHub | undefined
+  let approvals: ApprovalSource = () => []
   /** Filled when first needed: its people come from tables that are seeded later than this runs. */
   const chat = (): ChatHub => {
     if (!hub) {
       hub = new ChatHub(createDirectory(context), process.env.IM_SINGLE_PHONE === '1')
-      seedChats(hub, context.size)
+      seedChats(hub, context.size, approvals)
     }
     return hub
   }
@@ -37,5 +40,6 @@ export function installIm(context: Omit<Context, 'im'>): Im {
     notify: (imOpenIds, notice) => {
       for (const id of imOpenIds) chat().sendFromChannel(channelOf(notice.title), id, richNotification(notice))
     },
+    approvals: (source) => void (approvals = source),
   }
 }

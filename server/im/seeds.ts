@@ -40,8 +40,10 @@ const mediaFile = (name: string): Payload => {
 const thumbnail = (name: string): string => sample(name).data.toString('base64')
 const picture = (name: string): Payload => image(sample(`${name}.jpg`).url, thumbnail(`${name}-small.jpg`))
 
+export type ApprovalSource = (imOpenId: string) => Notice[]
+
 /** What has happened before the server started: everybody's conversations, seen from today. */
-export function seedChats(hub: ChatHub, size: 'normal' | 'large'): void {
+export function seedChats(hub: ChatHub, size: 'normal' | 'large', approvals: ApprovalSource): void {
   const start = Date.now()
   const lines: { time: number; from: string; conversation: ConversationKey; payload: Payload; owner: string }[] = []
 
@@ -65,8 +67,9 @@ export function seedChats(hub: ChatHub, size: 'normal' | 'large'): void {
 
   groups(hub, found, tell)
   for (const [me, name] of Object.entries(addressed)) {
+    const waiting = approvals(me)
     singles(me, name, (target, said) => tell(single(target), said, me))
-    channels((title, said) => tell(inChannel(channelOf(title)), said, me))
+    channels(waiting, (title, said) => tell(inChannel(channelOf(title)), said, me))
   }
   if (size === 'large') multitude(hub, found, tell)
 
@@ -262,7 +265,7 @@ function singles(me: string, name: string, tell: (target: string, said: Line[]) 
   tell('wfc_file_transfer', [[5.5 * dayLong, me, picture('塔吊')]])
 }
 
-function channels(tell: (title: string, said: Line[]) => void): void {
+function channels(approvals: Notice[], tell: (title: string, said: Line[]) => void): void {
   const notices: [number, Notice][] = [
     [
       7 * dayLong,
@@ -310,12 +313,7 @@ function channels(tell: (title: string, said: Line[]) => void): void {
         },
       },
     ],
-    ...['材料采购计划', '分包工程结算单', '用印申请', '机械租赁合同', '付款申请单', '材料入库单'].map(
-      (bill, i): [number, Notice] => [
-        (6 - i) * 47 * minute - 35 * minute,
-        { title: '审批事项', desc: `${bill}等待您审批`, exName: '前往审批', exUrl: '/activiti/waitTask' },
-      ],
-    ),
+    ...approvals.slice(0, 6).map((notice, i): [number, Notice] => [(i * 47 + 12) * minute, notice]),
   ]
   for (const [ago, notice] of notices) tell(notice.title, [[ago, channelOf(notice.title), richNotification(notice)]])
 }

@@ -64,7 +64,9 @@ export async function installSamples(context: Context, engine: Engine): Promise<
         const name = documentName(routePath) ?? ''
         const key = bill.processDefKey ?? entity
         const approved = key !== false && !completedWithoutApproval.includes(name)
-        return { routePath, name, key, approved, mark: markOf(bill) }
+        // What is only looked at has been completed elsewhere
+        const filledIn = bill.form?.saveOrUpdate !== false
+        return { routePath, name, key, approved, filledIn, mark: markOf(bill) }
       },
     )
 
@@ -73,15 +75,16 @@ export async function installSamples(context: Context, engine: Engine): Promise<
     afterwards(api, () => approvals.forEach((begin) => begin()))
     seed(api, () => {
       scenes ??= createScenes(context)
-      for (const [nth, { routePath, name, key, approved, mark }] of views.entries()) {
+      for (const [nth, { routePath, name, key, approved, filledIn, mark }] of views.entries()) {
         for (let i = 0; i < count; i++) {
           // The mass of the large firm is history.
           const planned = course[i] ?? '4'
-          const state = approved || planned === '0' ? planned : '4'
+          const state = filledIn && (approved || planned === '0') ? planned : '4'
           const scene = scenes([api, ...(nth ? [nth] : []), i].join(' '), name, i, state === '1' || state === '2')
           const document = {
             attachment: attached(scene.key),
             remark: '',
+            billDate: scene.created.format('YYYY-MM-DD'),
             ...fill(fields, scene),
             ...common(scene, entity, i + nth * usualCount, state),
             ...mark,

@@ -31,6 +31,7 @@ function date(label: string, scene: Scene): Dayjs {
 }
 
 function amount(label: string, { amount, contract, project, key }: Scene): string {
+  if (/单价/.test(label)) return money(5 + (hash(key + label) % 400))
   const net = amount / (1 + Number(contract.rateTax) / 100)
   if (/税额|税金$|增值税$/.test(label)) return money(amount - net)
   if (/不含税/.test(label)) return money(net)
@@ -153,7 +154,7 @@ function lineRows(columns: Fields, scene: Scene): Row[] {
   })
 }
 
-const facts: Kind['is'][] = ['text', 'shown', 'code', 'rate', 'date', 'yesNo', 'amount', 'quantity', 'percent']
+const facts: Kind['is'][] = ['text', 'code', 'rate', 'date', 'yesNo', 'amount', 'quantity', 'percent']
 /** What a document says for itself, though its project or contract has a field of that name. */
 const ownKeys = new Set(
   'id version billCode billStateId billState billDate attachment remark details state money amountTax address projectName'.split(

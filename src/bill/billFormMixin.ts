@@ -13,7 +13,7 @@ export interface FormSituation {
 /** The buttons of a form by the document's state, the menu's approval switch and the user. */
 export const billFormMixin = {
   /** whether the document counts as being in approval */
-  btnState: ({ state, approval, business }: FormSituation): boolean =>
+  btnState: ({ state, approval, business }: Omit<FormSituation, 'creator'>): boolean =>
     state === EDITING ? approval === true : state === COMPLETED ? business : true,
 
   /** "提交": completes the document without approval */

@@ -1,6 +1,6 @@
 import { defineComponent, h, type Component } from 'vue'
 import BillForm from './BillForm.vue'
-import BillLine from './BillLine.vue'
+import BillLinePage from './BillLinePage.vue'
 import BillList from './BillList.vue'
 import type { AnyBill } from './define'
 
@@ -15,7 +15,7 @@ export async function billPage(bill: AnyBill, name: string): Promise<Component |
     render: () => {
       if (own) return h(own, { bill })
       if (typeof page !== 'object') return h(BillForm, { bill })
-      return 'line' in page ? h(BillLine, { bill, list: page.line }) : h(BillList, { bill, settings: page.list })
+      return 'line' in page ? h(BillLinePage, { bill, list: page.line }) : h(BillList, { bill, settings: page.list })
     },
   })
 }

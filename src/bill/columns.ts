@@ -10,13 +10,13 @@ export interface Column {
 
 /** What every document carries, for cards and forms that name it without an option table's help. */
 export const common: Fields = {
-  billCode: { label: '单据编号', kind: { is: 'shown' } },
-  billState: { label: '单据状态', kind: { is: 'shown' } },
+  billCode: { label: '单据编号', kind: { is: 'text' }, fixed: true },
+  billState: { label: '单据状态', kind: { is: 'text' }, fixed: true },
   billDate: { label: '单据日期', kind: { is: 'date' } },
-  projectName: { label: '项目名称', kind: { is: 'shown' } },
+  projectName: { label: '项目名称', kind: { is: 'text' }, fixed: true },
   attachment: { label: '附件', kind: { is: 'files' } },
   remark: { label: '备注', kind: { is: 'long' } },
-  createUser: { label: '填报人', kind: { is: 'shown' } },
+  createUser: { label: '填报人', kind: { is: 'text' }, fixed: true },
   createTime: { label: '填报时间', kind: { is: 'date' } },
 }
 
@@ -34,14 +34,10 @@ export function columnOf(fields: Fields, key: string): Column {
 export const kindsOf = (columns: Column[]): Kind[] =>
   columns.flatMap(({ kind }) => (kind.is === 'lines' ? [kind, ...kindsOf(columnsOf(kind.columns))] : kind))
 
-/** The dictionaries behind the given columns, those of their lines included. */
-export const dictionariesOf = (columns: Column[]): string[] =>
-  kindsOf(columns).flatMap((kind) => (kind.is === 'code' ? kind.dictionary : kind.is === 'rate' ? ratesOf(kind) : []))
-
-/** These stand among the dictionaries for the tax rates of the firm's base data: those in use, and all. */
-export const RATES = 'BA_RATE_TAX'
-export const ALL_RATES = `${RATES} all`
-export const ratesOf = (kind: Extract<Kind, { is: 'rate' }>): string => (kind.retired ? ALL_RATES : RATES)
+/** The room for labels beside their values: as wide as the longest, unless that leaves too little for the values. */
+export const labelRoom = (columns: Column[], most = 10): { '--label': string } => ({
+  '--label': `${Math.min(most, Math.max(7, ...columns.map(({ label }) => label.length)))}em`,
+})
 
 /** The id that a required name stands for, where the definition asks for the id: "projectId" behind "projectName". */
 export function idBehind(key: string, required: string[] = []): string | undefined {

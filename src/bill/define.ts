@@ -20,10 +20,10 @@ export interface Field<V = string, C extends string = never> {
   [holds]?: [V, C]
 }
 export type Kind =
-  | { is: 'text' | 'long' | 'shown' | 'date' | 'time' | 'month' | 'year' | 'amount' | 'price' | 'quantity' | 'percent' }
+  | { is: 'text' | 'long' | 'date' | 'time' | 'month' | 'year' | 'amount' | 'price' | 'quantity' | 'percent' }
   | { is: 'rate'; retired?: true }
   | { is: 'yesNo' | 'files' | 'signed' | 'rich' | 'hidden' }
-  | { is: 'code'; dictionary: string; several?: boolean; name?: string }
+  | { is: 'code'; dictionary: string; several?: boolean; name?: string; inUse?: true }
   | { is: 'composed'; text(show: (key: string) => string): string }
   | { is: 'options'; load(record: Query, at: At): Promise<{ label: string; value: string }[]> }
   | { is: 'pick'; picker: PickerName; name: string; copy: Record<string, string>; with?: Query }
@@ -46,6 +46,7 @@ export interface At<P = unknown> {
   mode?: 'add' | 'edit' | 'view'
   node?: string
   query: Readonly<Record<string, string>>
+  /** whether the document goes through approval, or went through it */
   approval: boolean
   post: PsmInfo
   tenant: SysBusinessConfig
@@ -114,9 +115,7 @@ export interface Lines<L, R, P> {
     max: (line: L, record: R, at: At<P>) => Loose<Amount | undefined>
     says?: (line: L, max: Amount) => string
   }[]
-  /** the lines to show, when they are not the stored ones as they lie */
-  rows?: (stored: L[]) => L[]
-  /** a tap opens this page with the line in memory; `row` is a record that travels in the address */
+  /** a tap opens this page; `row` is a record that travels there */
   open?: (line: L, record: R) => Query
   /** the columns that a line shows in the form, long texts cut short; a tap opens a drawer with all of them */
   brief?: Key<L>[]

@@ -1,7 +1,7 @@
 import { validatenull } from '@/util/validate'
 import { columnsOf, idBehind, type Column } from './columns'
 import { applies, type AnyForm, type AnyLines, type AnyRule, type At } from './define'
-import type { Line, Rec } from './draft'
+import { linesIn, type Rec } from './draft'
 
 /** What is wrong, by the key of its field; for a field of a line by list, index and key: "details.0.number". */
 export type Errors = Record<string, string>
@@ -49,8 +49,7 @@ function lineErrors(record: Rec, { key, kind }: Column, form: AnyForm, at: At): 
   const errors: Errors = {}
   const settings: AnyLines | undefined = form.lines?.[key]
   if (kind.is !== 'lines' || !settings) return errors
-  const stored = (record[key] ?? []) as Line[]
-  const lines: Line[] = settings.rows?.(stored) ?? stored
+  const lines = linesIn(record, key)
   lines.forEach((line, index) => {
     for (const { key: name, label: usual } of columnsOf(kind.columns)) {
       const rule: AnyRule = settings.rules?.[name] ?? {}

@@ -9,7 +9,7 @@ const plain =
   (label: string): Field<V> => ({ label, kind: { is } })
 
 /** a text that is looked at, never typed: it was picked, or the server worked it out */
-export const shown = plain('shown')
+export const shown = (label: string): Field => fixed(plain('text')(label))
 export const long = plain('long')
 export const date = plain('date')
 export const time = plain('time')
@@ -58,6 +58,8 @@ export const codes = (label: string, dictionary: string): Field => ({
   label,
   kind: { is: 'code', dictionary, several: true },
 })
+/** Offers only the entries that new documents still get: `inUse(code('停工原因', 'pm_stop_reason'))`. */
+export const inUse = <F extends { kind: Kind }>(field: F): F => ({ ...field, kind: { ...field.kind, inUse: true } })
 export const options = (
   label: string,
   load: (record: Query, at: At) => Promise<{ label: string; value: string }[]>,
@@ -142,7 +144,12 @@ export const org = picker<OrgRow>('org', 'name')
 /** Any other record as a picker: `from` says which ones are asked for, and what a row shows beside its name. */
 export const record = <Row>(
   name: keyof Row & string,
-  from: { api: string; note?: (keyof Row & string)[]; smartNames?: (keyof Row & string)[]; query?: Query },
+  from: {
+    api: string
+    note?: { [K in keyof Row]?: Fields[string] }
+    smartNames?: (keyof Row & string)[]
+    query?: Query
+  },
 ): Picker<Row> => {
   const parametersOf = (label: string, more?: Query): Query => ({ title: `请选择${label}`, name, ...from, ...more })
   return (label: string, copy: Record<string, keyof Row & string> = {}, more?: Query): Field => ({

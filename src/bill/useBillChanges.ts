@@ -31,7 +31,8 @@ export function useBillChanges({ bill, columns, dataForm }: Draft, { at, isReadO
     if (mine !== turns[key]) return
     if (refusal) return showToast(refusal)
     for (const name of Object.keys(draft)) {
-      if (textOf(draft[name]) !== textOf(before[name])) dataForm.value[name] = draft[name]
+      if (textOf(draft[name]) !== textOf(before[name]))
+        dataForm.value[name] = renewed(dataForm.value[name], draft[name])
     }
   }
 
@@ -80,3 +81,9 @@ export function useBillChanges({ bill, columns, dataForm }: Draft, { at, isReadO
     addLines,
   }
 }
+
+/** Lines that are as they were stay the same objects, so that only the others are drawn anew. */
+const renewed = (old: unknown, next: unknown): unknown =>
+  Array.isArray(old) && Array.isArray(next)
+    ? next.map((line, index) => (textOf(line) === textOf(old[index]) ? old[index] : line))
+    : next

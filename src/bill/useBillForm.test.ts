@@ -1,7 +1,8 @@
-import { afterEach, beforeAll, describe, expect, it } from 'vitest'
+import { afterEach, beforeAll, describe, expect, it, vi } from 'vitest'
 import { post, put } from '@/api/client'
 import type { BillRecord } from '@/api/types'
 import { overlays } from '@/platform/dialog'
+import { backPage, goBack, openPage, topPage } from '@/platform/pages'
 import { useUserStore } from '@/store/user'
 import { useClient } from '../../tests/client'
 import { defineBill } from './define'
@@ -36,6 +37,7 @@ const bill = defineBill({
   list: { add: true },
   form: {
     required: ['money'],
+    rules: { signPerson: { editable: (_, { editable, node }) => editable || node === 'userTask2' } },
     project: { projectId: 'sealed' },
     changes: { projectName: { clears: ['signPerson'] } },
     lines: {
@@ -91,6 +93,33 @@ describe('saving', () => {
   })
 })
 
+describe('filling in', () => {
+  it('opens one picker for two taps, and takes what it answers', async () => {
+    const form = await openForm(bill, path)
+    const column = form.columns.find(({ key }) => key === 'projectName')!
+    const taps = [form.openPick(column), form.openPick(column)]
+    await vi.waitUntil(() => topPage()?.layers.length, 20_000)
+    await taps[1]
+    expect(topPage()?.layers).toHaveLength(1)
+    const picker = topPage()!.layers[0]!.props as { onDone(row: object): void }
+    picker.onDone({ id: '7', projectAbbreviation: '滨江三院', mainId: '' })
+    await taps[0]
+    expect(form.dataForm.value).toMatchObject({ projectId: '7', projectName: '滨江三院' })
+  })
+
+  it('asks before an approver loses what he may change at his node', async () => {
+    const { id } = await store({ billStateId: '1', createUserId: '1' })
+    const form = await openForm(bill, path, { operateType: 'edit', id, nodeKey: 'userTask2' })
+    const page = topPage()
+    expect([form.editable.value, form.isReadOnly('signPerson')]).toEqual([false, false])
+    form.setValue('signPerson', '王工')
+    const left = goBack()
+    expect(await answer(false)).toContain('未保存')
+    await left
+    expect(topPage()).toBe(page)
+  })
+})
+
 describe('completing', () => {
   it('shows "已完成" only when the server has answered, and can be repeated', async () => {
     const { id } = await store({ money: '5' })
@@ -103,6 +132,18 @@ describe('completing', () => {
     await answer(true)
     expect(await second).toBe('saved')
     expect(await stored(api, id)).toMatchObject({ billStateId: '4', billState: '已完成' })
+  })
+
+  it('takes no other page with it when the user has left meanwhile', async () => {
+    const { id } = await store({ money: '5' })
+    openPage(`${path}/list`)
+    const list = topPage()
+    const form = await openForm(bill, path, { operateType: 'edit', id })
+    const completed = form.submitHandle()
+    await answer(true)
+    backPage()
+    expect(await completed).toBe('saved')
+    expect(topPage()).toBe(list)
   })
 
   it('is refused while something is missing or beyond its limit', async () => {

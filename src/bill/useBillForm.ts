@@ -8,7 +8,7 @@ import { del, entityClient } from '@/api/client'
 import { taskOf } from '@/components/process/pageTask'
 import { bus } from '@/platform/bus'
 import { modal, toast, whileLoading } from '@/platform/dialog'
-import { backPage } from '@/platform/pages'
+import { leavePage } from '@/platform/pages'
 import { onPageBack, usePage } from '@/platform/usePage'
 import { RequestError } from '@/router/axios'
 import { getProcessFunction } from '@/store/approval'
@@ -58,6 +58,8 @@ export function useBillForm(bill: AnyBill) {
   const { errors, missed, dataFormValid, projectAllows, passes } = useBillChecks(draft, rights)
   const { at, stores, canChange } = rights
 
+  /** why the document could not be loaded; empty when no answer came */
+  const failure = ref('')
   /** the record as it was last loaded or saved; a new one has none, so that it is always saved */
   let oldValue = ''
   /** the record as the user found it */
@@ -81,19 +83,19 @@ export function useBillForm(bill: AnyBill) {
       const flag = bill.processDefKey === false ? -1 : await getProcessFunction()
       approval.value = flag === undefined ? undefined : flag === '0'
       const id = idOf()
-      const record = id ? await read(id) : await begin()
-      if (record) await take(record)
-      status.value = record ? 'ready' : 'failed'
+      await take(id ? await read(id) : await begin())
+      status.value = 'ready'
     } catch (error) {
-      report(error)
+      failure.value = !report(error) && error instanceof RequestError ? error.message : ''
       status.value = 'failed'
     }
   }
 
-  async function read(id: string): Promise<Rec | undefined> {
+  async function read(id: string): Promise<Rec> {
     const record = (await (form.getObj?.(id, at()) ?? entityClient(bill.api).getObj(id))) as Rec | undefined
+    if (!record) throw new RequestError('单据不存在或已被删除', 200)
     // One that the server has only prepared becomes the user's with the first save
-    return record && !record.id ? { ...record, ...author() } : record
+    return record.id ? record : { ...record, ...author() }
   }
 
   async function begin(): Promise<Rec> {
@@ -174,7 +176,7 @@ export function useBillForm(bill: AnyBill) {
   /** Every open list of documents follows. */
   function left(): void {
     bus.emit('formBack')
-    backPage(typeof form.leave === 'function' ? form.leave(at()) : (form.leave ?? 1))
+    leavePage(page, typeof form.leave === 'function' ? form.leave(at()) : form.leave)
   }
 
   const saveData = (leave: boolean): Promise<Outcome> => save(leave)
@@ -223,6 +225,7 @@ export function useBillForm(bill: AnyBill) {
     dataForm,
     beside,
     status,
+    failure,
     errors,
     missed,
     uploading,

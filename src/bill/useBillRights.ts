@@ -15,15 +15,23 @@ export function useBillRights({ bill, columns, dataForm, status, approval, besid
   const form: AnyForm = bill.form ?? {}
   const viewing = usePage().options.operateType === 'view'
 
+  const course = computed(() => ({
+    state: String(dataForm.value.billStateId ?? EDITING),
+    approval: approval.value,
+    business: dataForm.value.business === true,
+  }))
+  const inApproval = computed(() => bill.processDefKey !== false && billFormMixin.btnState(course.value))
+
   /** all that is known before the form itself has answered whether it can be edited */
-  const opened = useAt(() => ({ approval: approval.value === true, page: beside.value }))
-  const at = (): At => ({ ...opened(), editable: editable.value })
+  const opened = computed(useAt(() => ({ approval: inApproval.value, page: beside.value })))
+  const known = computed<At>(() => ({ ...opened.value, editable: editable.value }))
+  const at = (): At => known.value
 
   const editable = computed<boolean>(() => {
     if (viewing || form.saveOrUpdate === false || status.value !== 'ready') return false
-    if (form.editable !== undefined) return applies(form.editable, true, dataForm.value, opened())
-    if (bill.list?.add) return draftOrReturned(bill.startNodeKey)(dataForm.value, opened())
-    return isCreator(dataForm.value, opened()) && dataForm.value[bill.state ?? 'billStateId'] === EDITING
+    if (form.editable !== undefined) return applies(form.editable, true, dataForm.value, opened.value)
+    if (bill.list?.add) return draftOrReturned(bill.startNodeKey)(dataForm.value, opened.value)
+    return isCreator(dataForm.value, opened.value) && dataForm.value[bill.state ?? 'billStateId'] === EDITING
   })
 
   // ---- fields
@@ -32,7 +40,7 @@ export function useBillRights({ bill, columns, dataForm, status, approval, besid
   const asked = (rule: 'visible' | 'editable' | 'required' | 'marked', key: string, usual: boolean): boolean =>
     applies(ruleOf(key)[rule], usual, dataForm.value, at())
 
-  const fixed = new Set(columns.flatMap((column) => (column.fixed || column.kind.is === 'shown' ? column.key : [])))
+  const fixed = new Set(columns.flatMap((column) => (column.fixed ? column.key : [])))
   const isVisible = (key: string): boolean => asked('visible', key, true)
   const isMarked = (key: string): boolean => asked('marked', key, false)
   const isRequired = (key: string): boolean =>
@@ -42,9 +50,9 @@ export function useBillRights({ bill, columns, dataForm, status, approval, besid
     key ? viewing || !asked('editable', key, editable.value && !fixed.has(key)) : !editable.value
 
   /** Whether a cell of a line can be filled in: by its own rule, else with the list. */
-  function isTyped(list: string, { key, kind, fixed }: Column, line: Line): boolean {
+  function isTyped(list: string, { key, fixed }: Column, line: Line): boolean {
     const { add, editable: some, rules = {} } = lineSettings(bill, list)
-    const usual = !isReadOnly(list) && kind.is !== 'shown' && !fixed && (some?.includes(key) ?? add === true)
+    const usual = !isReadOnly(list) && !fixed && (some?.includes(key) ?? add === true)
     return !viewing && applies((rules as Record<string, AnyRule>)[key]?.editable, usual, line, dataForm.value, at())
   }
 
@@ -58,13 +66,7 @@ export function useBillRights({ bill, columns, dataForm, status, approval, besid
 
   // ---- buttons
 
-  const situation = computed(() => ({
-    state: String(dataForm.value.billStateId ?? ''),
-    approval: approval.value,
-    business: dataForm.value.business === true,
-    creator: isCreator(dataForm.value, opened()),
-  }))
-  const hasApproval = bill.processDefKey !== false
+  const situation = computed(() => ({ ...course.value, creator: isCreator(dataForm.value, opened.value) }))
   const stores = form.saveOrUpdate !== false && (!viewing || form.viewing === false)
   const submits = computed(
     () => stores && applies(form.submit, billFormMixin.btnIsdis(situation.value), dataForm.value, at()),
@@ -86,7 +88,7 @@ export function useBillRights({ bill, columns, dataForm, status, approval, besid
     stores,
     submits,
     deletes,
-    inApproval: computed(() => hasApproval && billFormMixin.btnState(situation.value)),
-    approves: computed(() => hasApproval && billFormMixin.processIsdis(situation.value)),
+    inApproval,
+    approves: computed(() => inApproval.value && billFormMixin.processIsdis(situation.value)),
   }
 }

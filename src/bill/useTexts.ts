@@ -4,18 +4,23 @@ import { labelOf, remote } from '@/api/admin/dict'
 import type { DictItem } from '@/api/types'
 import { formatMoney, inputNumber } from '@/util/money'
 import { tenantConfig } from '@/util/tenant'
-import { dictionariesOf, kindsOf, ALL_RATES, RATES, ratesOf, type Column } from './columns'
+import { kindsOf, type Column } from './columns'
 import type { At, Kind, Query } from './define'
 
-export const YES_NO: DictItem[] = [
+const YES_NO: DictItem[] = [
   { value: '0', label: '是' },
   { value: '1', label: '否' },
 ]
 
-const loadEntries = async (code: string, editing: boolean): Promise<DictItem[]> =>
-  code === RATES || code === ALL_RATES
-    ? (await getTaxRates(editing && code === RATES)).map(({ name }) => ({ value: name, label: name }))
-    : remote(code)
+type Listed = Extract<Kind, { is: 'code' | 'rate' }>
+const isListed = (kind: Kind): kind is Listed => kind.is === 'code' || kind.is === 'rate'
+/** Fields that ask for the same entries share them. */
+const listOf = (kind: Listed): string =>
+  kind.is === 'code' ? `${kind.dictionary} ${kind.inUse === true}` : `rates ${kind.retired === true}`
+const loadEntries = async (kind: Listed, editing: boolean): Promise<DictItem[]> =>
+  kind.is === 'code'
+    ? remote(kind.dictionary, editing && kind.inUse ? { operateType: '1' } : {})
+    : (await getTaxRates(editing && !kind.retired)).map(({ name }) => ({ value: name, label: name }))
 
 /** How many digits the tenant wants behind the point; prices keep four. */
 export const formatOf = ({ is }: Kind): string =>
@@ -32,21 +37,24 @@ export interface Texts {
   follow(record: () => Query, at: () => At): void
 }
 
-/** Values of the given columns as texts. Each dictionary is loaded once; until it is there its texts are empty. */
+/** Values of the given columns as texts. Each list of entries is loaded once; until it is there its texts are empty. */
 export function useTexts(columns: Column[], editing = false): Texts {
   const loaded = reactive<Record<string, DictItem[]>>({})
   const ofRecord = shallowReactive(new Map<Kind, DictItem[]>())
-  for (const code of new Set(dictionariesOf(columns)))
-    loadEntries(code, editing).then(
-      (items) => (loaded[code] = items),
+  for (const [list, kind] of new Map(
+    kindsOf(columns)
+      .filter(isListed)
+      .map((kind) => [listOf(kind), kind]),
+  ))
+    loadEntries(kind, editing).then(
+      (items) => (loaded[list] = items),
       () => {},
     )
 
   const entries = (kind: Kind): DictItem[] => {
     if (kind.is === 'yesNo') return YES_NO
-    if (kind.is === 'rate') return loaded[ratesOf(kind)] ?? []
     if (kind.is === 'options') return ofRecord.get(kind) ?? []
-    return kind.is === 'code' ? (loaded[kind.dictionary] ?? []) : []
+    return isListed(kind) ? (loaded[listOf(kind)] ?? []) : []
   }
 
   function show(kind: Kind, value: unknown): string {

@@ -18,6 +18,7 @@ export const onDrag =
     if (!drag) return
     const life = new AbortController()
     let moving = !slack
+    if (moving) element.setPointerCapture(down.pointerId)
 
     const offset = (event: PointerEvent) => [event.clientX - down.clientX, event.clientY - down.clientY] as const
     const move = (event: PointerEvent) => {

@@ -46,7 +46,7 @@ export function cancelRefresh(): void {
 
 export function _loadConversationList(types = LISTED, lines = LINES): void {
   cancelRefresh()
-  show(wfc.getConversationList(types, lines).map((info) => _patchConversationInfo(info)))
+  show(wfc.getConversationList(types, lines).map(_patchConversationInfo))
 }
 
 export const _loadDefaultConversationList = (): void => _loadConversationList()

@@ -82,6 +82,12 @@ function onOwn(message: Message): void {
   refreshConversationList(message.conversation)
 }
 
+function onProgress(messageId: number, uploaded: number, total: number): void {
+  const others = [...state.uploadingMessages].filter(([id]) => id !== messageId)
+  const percent = Math.floor((uploaded / total) * 100)
+  state.uploadingMessages = new Map(percent < 100 ? [...others, [messageId, percent]] : others)
+}
+
 function onNames(): void {
   refreshConversationList()
   scheduleNames()
@@ -104,6 +110,7 @@ const listeners: { [K in keyof WfcEvents]?: (...args: WfcEvents[K]) => void } = 
   connectionStatusChanged: onConnection,
   receiveMsg: onReceive,
   sendMsg: onOwn,
+  sendProgress: onProgress,
   msgStatusUpdate: onOwn,
   recallMsg: (_operator, uid) => {
     recallHeldMessage(uid)

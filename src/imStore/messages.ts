@@ -1,7 +1,7 @@
 import wfc from '@/wfc/client/wfcManager'
 import { Message, type Conversation } from '@/wfc/model'
 import type { Long } from '@/wfc/util/long'
-import { _loadDefaultConversationList } from './conversationList'
+import { refreshConversationList } from './conversationList'
 import { _patchMessage, patchMessages } from './patches'
 import type { ShownMessage } from './records'
 import { sharedConversationState as state, sharedPickState as pick } from './state'
@@ -51,7 +51,7 @@ export function loadConversationHistoryMessages(onMore: () => void, onNoMore: ()
       const stored = messages.filter(({ messageId }) => messageId !== 0)
       if (!stored.length) return onNoMore()
       _onloadConversationMessages(open, stored)
-      _loadDefaultConversationList()
+      refreshConversationList(open)
       onMore()
     },
     onNoMore,

@@ -53,12 +53,12 @@ function targetOf({ type, target }: Conversation): Target | undefined {
   }
 }
 
-export function _patchConversationInfo(info: ConversationInfo, patchLastMessage = true): ShownConversationInfo {
-  const { conversation, lastMessage, timestamp, unreadCount } = info
+/** Its last message is completed when it is drawn: most rows of a long list never are. */
+export function _patchConversationInfo(info: ConversationInfo): ShownConversationInfo {
+  const { conversation, timestamp, unreadCount } = info
   const { unread, unreadMention, unreadMentionAll } = unreadCount
   return Object.assign(info, {
     conversation: Object.assign(conversation, { _target: targetOf(conversation) }),
-    lastMessage: lastMessage && patchLastMessage ? _patchMessage(lastMessage) : lastMessage,
     _timeStr: dateFormat(timestamp),
     _unread: unread + unreadMention + unreadMentionAll,
   })

@@ -33,9 +33,8 @@ export type ShownMessage = Message & {
 /** Whom a conversation is with: a user, a group or a channel. */
 export type Target = (UserInfo | GroupInfo | ChannelInfo) & { _displayName: string; _isFav?: boolean }
 
-export type ShownConversationInfo = Omit<ConversationInfo, 'conversation' | 'lastMessage'> & {
+export type ShownConversationInfo = Omit<ConversationInfo, 'conversation'> & {
   conversation: Conversation & { _target?: Target }
-  lastMessage: (Message & Partial<ShownMessage>) | null
   _timeStr: string
   /** with the mentions */
   _unread: number

@@ -50,7 +50,7 @@ export const searchConversation = (
 ): ShownSearchResult[] =>
   wfc.searchConversation(keyword, types, lines).map((result) =>
     Object.assign(result, {
-      _conversationInfo: _patchConversationInfo(wfc.getConversationInfo(result.conversation), false),
+      _conversationInfo: _patchConversationInfo(wfc.getConversationInfo(result.conversation)),
     }),
   )
 

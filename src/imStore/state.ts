@@ -53,6 +53,8 @@ const noConversation = () => ({
   enableMessageMultiSelection: false,
   quotedMessage: null as Message | null,
   downloadingMessages: [] as readonly Download[],
+  /** own messages whose file is on its way, with the part of it that has arrived, in per cent */
+  uploadingMessages: new Map() as ReadonlyMap<number, number>,
   currentVoiceMessage: null as Message | null,
   /** the presence of whom the open chat is with; empty when unknown */
   onlineStatusDesc: '',
@@ -75,7 +77,8 @@ const noContacts = () => ({
 })
 
 const noMisc = () => ({
-  connectionStatus: ConnectionStatus.ConnectionStatusUnconnected,
+  /** The app connects as soon as it starts */
+  connectionStatus: ConnectionStatus.ConnectionStatusConnecting as ConnectionStatus,
   enableNotification: true,
   enableMinimize: imStorage.get('minimizable') === '1',
   enableNotificationMessageDetail: true,

@@ -23,20 +23,51 @@ export function chooseFiles({ accept = '', multiple = false, capture }: FileChoi
   }).finally(() => input.remove())
 }
 
-/** The middle of a picture as a square of that many pixels a side; rejects what the browser cannot draw. */
-export async function squareImage(file: Blob, size: number): Promise<Blob> {
-  const picture = await createImageBitmap(file)
-  const side = Math.min(picture.width, picture.height)
+interface Cut {
+  x: number
+  y: number
+  width: number
+  height: number
+}
+
+function toJpeg(picture: ImageBitmap, { x, y, width, height }: Cut, scale: number): Promise<Blob> {
   const canvas = document.createElement('canvas')
-  canvas.width = canvas.height = size
+  canvas.width = Math.round(width * scale)
+  canvas.height = Math.round(height * scale)
   const brush = canvas.getContext('2d')!
   brush.fillStyle = '#fff'
-  brush.fillRect(0, 0, size, size)
-  brush.drawImage(picture, (picture.width - side) / 2, (picture.height - side) / 2, side, side, 0, 0, size, size)
+  brush.fillRect(0, 0, canvas.width, canvas.height)
+  brush.drawImage(picture, x, y, width, height, 0, 0, canvas.width, canvas.height)
   picture.close()
   return new Promise((resolve, reject) =>
     canvas.toBlob((blob) => (blob ? resolve(blob) : reject(new Error('无法读取这张图片'))), 'image/jpeg', 0.92),
   )
+}
+
+/** The middle of a picture as a square of that many pixels a side; rejects what the browser cannot draw. */
+export async function squareImage(file: Blob, size: number): Promise<Blob> {
+  const picture = await createImageBitmap(file)
+  const side = Math.min(picture.width, picture.height)
+  const cut = { x: (picture.width - side) / 2, y: (picture.height - side) / 2, width: side, height: side }
+  return toJpeg(picture, cut, size / side)
+}
+
+const HEAVY = 600_000
+const LONGEST_SIDE = 2048
+
+/** A photo as it travels well over a slow line: large enough to read a drawing on it. Anything else stays as it is. */
+export async function lighterPhoto(file: File): Promise<File> {
+  if (file.size < HEAVY || !/^image\/(jpeg|png|webp|heic)$/.test(file.type)) return file
+  try {
+    const picture = await createImageBitmap(file)
+    const { width, height } = picture
+    const scale = Math.min(1, LONGEST_SIDE / Math.max(width, height))
+    const photo = await toJpeg(picture, { x: 0, y: 0, width, height }, scale)
+    const name = file.name.replace(/\.\w+$/, '.jpg')
+    return photo.size < file.size ? new File([photo], name, { type: photo.type }) : file
+  } catch {
+    return file
+  }
 }
 
 /** An address at which a chosen or recorded file can be shown and read; it ends in the file's name, which tells its kind. */

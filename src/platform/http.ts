@@ -41,6 +41,18 @@ export async function http<T = unknown>({ url, method, headers = {}, data }: Htt
   }
 }
 
+/** A large file may take its time, but on a dead line nothing moves any more: then it gives up. */
+function watchLine(giveUp: () => void) {
+  let timer = setTimeout(giveUp, PATIENCE)
+  return {
+    moved(): void {
+      clearTimeout(timer)
+      timer = setTimeout(giveUp, PATIENCE)
+    },
+    end: () => clearTimeout(timer),
+  }
+}
+
 export interface Upload {
   url: string
   file: Blob
@@ -62,9 +74,14 @@ export function upload<T = unknown>({ url, file, name, headers = {}, fields = {}
     const form = new FormData()
     for (const [key, value] of Object.entries(fields)) form.append(key, value)
     form.append('file', file, name)
+    const line = watchLine(() => {
+      reject(new Error('网络异常，请稍后重试'))
+      request.abort()
+    })
     request.open('POST', url)
     for (const [key, value] of Object.entries(headers)) request.setRequestHeader(key, value)
     request.upload.addEventListener('progress', (event) => {
+      line.moved()
       if (event.lengthComputable) onProgress?.(Math.round((event.loaded / event.total) * 100))
     })
     request.addEventListener('load', () =>
@@ -72,6 +89,7 @@ export function upload<T = unknown>({ url, file, name, headers = {}, fields = {}
     )
     request.addEventListener('error', () => reject(new Error('网络异常，请稍后重试')))
     request.addEventListener('abort', () => reject(new DOMException('已取消', 'AbortError')))
+    request.addEventListener('loadend', line.end)
     request.send(form)
   })
   return { done, abort: () => request.abort() }
@@ -83,19 +101,27 @@ export async function download(
   headers: Record<string, string> = {},
   onProgress?: (percent: number) => void,
 ): Promise<Blob> {
-  const answer = await fetch(url, { headers })
-  if (answer.status !== 200) throw new Error(`download: ${answer.status}`)
-  const total = Number(answer.headers.get('Content-Length'))
-  if (!onProgress || !total || !answer.body) return answer.blob()
-  const reader = answer.body.getReader()
-  const pieces: Uint8Array<ArrayBuffer>[] = []
-  let received = 0
-  for (let piece = await reader.read(); !piece.done; piece = await reader.read()) {
-    pieces.push(piece.value)
-    received += piece.value.length
-    onProgress(Math.min(100, Math.round((received / total) * 100)))
+  const life = new AbortController()
+  const line = watchLine(() => life.abort())
+  try {
+    const answer = await fetch(url, { headers, signal: life.signal })
+    if (answer.status !== 200) throw new Error(`download: ${answer.status}`)
+    const total = Number(answer.headers.get('Content-Length'))
+    let received = 0
+    const counted = answer.body?.pipeThrough(
+      new TransformStream<Uint8Array<ArrayBuffer>, Uint8Array<ArrayBuffer>>({
+        transform(piece, out) {
+          line.moved()
+          received += piece.length
+          if (total) onProgress?.(Math.min(100, Math.round((received / total) * 100)))
+          out.enqueue(piece)
+        },
+      }),
+    )
+    return await new Response(counted, { headers: answer.headers }).blob()
+  } finally {
+    line.end()
   }
-  return new Blob(pieces, { type: answer.headers.get('Content-Type') ?? '' })
 }
 
 /** Hands bytes to the user as a file. */

@@ -53,6 +53,8 @@ interface Settings {
 
 /** What a browser history entry remembers: the whole stack, so that back, forward and reload are one thing. */
 interface Snapshot {
+  /** names the stack since it was begun anew: entries of an earlier one are never shown again */
+  stack: number
   tab: number
   pages: { id: number; address: string }[]
   /** Something is open on the lowest page: this entry lets the back key close it instead of leaving the app. */
@@ -68,6 +70,7 @@ export const stack = shallowReactive({
 
 let settings: Settings
 let nextId = Date.now()
+let stackId = nextId
 /** how deep the browser's current history entry lies */
 let recorded = 0
 let travelling: (() => void) | undefined
@@ -108,7 +111,7 @@ function createPage(address: string, handed?: unknown, id = ++nextId): Page {
 
 const depthOf = ({ tab, pages, held }: Snapshot): number => pages.length - (tab < 0 ? 1 : 0) + (held ? 1 : 0)
 function snapshot(): Snapshot {
-  const now = { tab: stack.tab, pages: stack.pages.map(({ id, address }) => ({ id, address })) }
+  const now = { stack: stackId, tab: stack.tab, pages: stack.pages.map(({ id, address }) => ({ id, address })) }
   return { ...now, held: depthOf(now) === 0 && Boolean(topPage()?.hooks.close.size) }
 }
 
@@ -173,8 +176,14 @@ export function backPage(n = 1): void {
   if (steps > 0) moveTo(() => (stack.pages = stack.pages.slice(0, -steps)))
 }
 
+/** Goes back from that page, unless the user has left it meanwhile. */
+export function leavePage(page: Page, n = 1): void {
+  if (topPage() === page) backPage(n)
+}
+
 /** Closes every page, tab pages too, and opens the given one as the only page. */
 export function resetTo(path: string, query: PageQuery = {}): void {
+  stackId = ++nextId
   moveTo(() => {
     stack.tab = -1
     stack.tabPages = []
@@ -216,7 +225,7 @@ export async function goBack(source: BackSource = 'bar'): Promise<void> {
   }
 }
 
-function restore({ tab, pages }: Snapshot): void {
+function restore({ tab, pages }: Pick<Snapshot, 'tab' | 'pages'>): void {
   const live = new Map(stack.pages.map((page) => [page.id, page]))
   change(() => {
     stack.tab = tab
@@ -252,7 +261,7 @@ async function followBrowser(state: unknown): Promise<void> {
   }
   const came = depthOf(state) - recorded
   recorded = depthOf(state)
-  if (!isAllowed(state)) return record()
+  if (state.stack !== stackId || !isAllowed(state)) return record()
   const page = topPage()
   if (came < 0 && page && page.hooks.back.size + page.hooks.close.size) {
     writing = writing.then(() => travel(-came))
@@ -277,6 +286,7 @@ export function startPages(given: Settings): boolean {
   const address = location.hash.slice(1)
   if (isSnapshot(state) && isAllowed(state)) {
     recorded = depthOf(state)
+    stackId = state.stack
     restore(state)
     if (state.held) record()
     return true
@@ -286,7 +296,7 @@ export function startPages(given: Settings): boolean {
   const tab = tabOf(path)
   if (tab >= 0) showTab(tab)
   else {
-    history.replaceState({ tab: 0, pages: [] } satisfies Snapshot, '', `#${settings.tabs[0]!.path}`)
+    history.replaceState({ stack: stackId, tab: 0, pages: [] } satisfies Snapshot, '', `#${settings.tabs[0]!.path}`)
     restore({ tab: 0, pages: [{ id: ++nextId, address }] })
     record()
   }

@@ -7,11 +7,11 @@ type Life = 'device' | 'tab'
 
 const PREFIX = 'secret:'
 const values = new Map<string, string>()
-let key: CryptoKey | undefined
+let opening: Promise<CryptoKey | undefined> | undefined
 let writing: Promise<void> = Promise.resolve()
 
 const disk = (life: Life): Storage => (life === 'device' ? localStorage : sessionStorage)
-const toText = (bytes: Uint8Array): string => btoa(String.fromCharCode(...bytes))
+const toText = (bytes: Uint8Array): string => btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''))
 const toBytes = (text: string): Uint8Array<ArrayBuffer> => Uint8Array.from(atob(text), (c) => c.charCodeAt(0))
 
 function openKey(): Promise<CryptoKey> {
@@ -42,23 +42,33 @@ function openKey(): Promise<CryptoKey> {
   })
 }
 
+const secretKey = (): Promise<CryptoKey | undefined> => (opening ??= openKey().catch(() => undefined))
+
+function stored(): [Storage, string][] {
+  try {
+    return (['device', 'tab'] as const).flatMap((life) =>
+      Object.keys(disk(life)).flatMap((name): [Storage, string][] =>
+        name.startsWith(PREFIX) ? [[disk(life), name]] : [],
+      ),
+    )
+  } catch {
+    return []
+  }
+}
+
 /** Reads every secret into memory. Runs before the application store is created, so that reading is at once. */
 export async function loadSecrets(): Promise<void> {
-  try {
-    key = await openKey()
-  } catch {
-    return
-  }
-  for (const life of ['device', 'tab'] as const) {
-    const store = disk(life)
-    for (const name of Object.keys(store).filter((k) => k.startsWith(PREFIX))) {
-      try {
-        const [iv, data] = store.getItem(name)!.split('.').map(toBytes)
-        const plain = await crypto.subtle.decrypt({ name: 'AES-GCM', iv: iv! }, key, data!)
-        values.set(name.slice(PREFIX.length), new TextDecoder().decode(plain))
-      } catch {
-        store.removeItem(name)
-      }
+  // A first start has nothing to read and does not wait for the key
+  const opened = secretKey()
+  for (const [store, name] of stored()) {
+    const key = await opened
+    if (!key) return
+    try {
+      const [iv, data] = store.getItem(name)!.split('.').map(toBytes)
+      const plain = await crypto.subtle.decrypt({ name: 'AES-GCM', iv: iv! }, key, data!)
+      values.set(name.slice(PREFIX.length), new TextDecoder().decode(plain))
+    } catch {
+      store.removeItem(name)
     }
   }
 }
@@ -67,14 +77,17 @@ export const getSecret = (name: string): string | undefined => values.get(name)
 
 export function setSecret(name: string, value: string, life: Life): Promise<void> {
   values.set(name, value)
-  writing = writing.then(async () => {
+  const write = async (): Promise<void> => {
+    const key = await secretKey()
     if (!key || values.get(name) !== value) return
     const iv = crypto.getRandomValues(new Uint8Array(12))
     const data = await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, key, new TextEncoder().encode(value))
     if (values.get(name) !== value) return
     disk(life === 'device' ? 'tab' : 'device').removeItem(PREFIX + name)
     disk(life).setItem(PREFIX + name, `${toText(iv)}.${toText(new Uint8Array(data))}`)
-  })
+  }
+  // Where the storage is full, this secret lives in memory only, and the next ones still get their chance
+  writing = writing.then(write).catch(() => {})
   return writing
 }
 

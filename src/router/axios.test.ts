@@ -21,6 +21,7 @@ beforeEach(async () => {
 
 function signIn(): ReturnType<typeof useUserStore> {
   const user = useUserStore()
+  user.CLEAR_LOGIN()
   const main = { ...answer.user_info.psmList[0], psmId: '7' } as PsmInfo
   user.SET_LOGIN({ ...answer, user_info: { ...answer.user_info, mainPsmId: '7', psmList: [main] } })
   user.menuAll = [{ id: '5', path: '/hr/HrPersonDeparture/index' } as MenuNode]

@@ -78,14 +78,18 @@ export async function exchange<B>(
   headers: RequestHeaders,
   send: (headers: Record<string, string>) => Promise<Answer<B>>,
 ): Promise<Answer<B>> {
+  const user = useUserStore()
+  const { id } = user.userInfo
   // The current menu's id is known only once the menus are there
   const loading = session.loading()
   if (loading && headers.isToken !== false) await loading
-  const user = useUserStore()
+  if (user.userInfo.id !== id) throw new RequestError('signed out', 401)
   const token = user.access_token
   const answer = await send(headersOf(headers)).catch((error: Error) => {
     throw new RequestError(error.message, 0)
   })
+  // What one user has asked for must have no consequences for the next
+  if (id && user.userInfo.id && user.userInfo.id !== id) throw new RequestError('signed out', 401)
   const { statusCode, data } = answer
   if (statusCode === 200 && !isRefusal(data)) return answer
   const message = messageOf(data, statusCode)

@@ -40,7 +40,8 @@ export const useLogsStore = defineStore('logs', () => {
   function ADD_LOGS({ type, message, stack, info }: { type: string; message: string; stack: string; info: unknown }) {
     const entry: LogEntry = {
       id: (logsList.value[0]?.id ?? -1) + 1,
-      url: withoutSecrets(topPage()?.address ?? ''),
+      // Without its query, which may hold a whole record
+      url: topPage()?.path ?? '',
       time: now(),
       type,
       message: withoutSecrets(message),

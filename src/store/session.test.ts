@@ -1,10 +1,16 @@
 import 'fake-indexeddb/auto'
 import { createPinia, setActivePinia } from 'pinia'
 import { describe, expect, it, vi } from 'vitest'
+import type { HttpAnswer } from '@/platform/http'
 import { useClient } from '../../tests/client'
+
+vi.mock('@/wfc', () => ({ connectChat: async () => {}, disconnectChat: async () => {} }))
 
 const client = useClient()
 const APPROVED = '/pmproject/PmSubOrder/index'
+
+/** The window outlives the app that a test has started; what listened in it must not. */
+let leave = () => {}
 
 /** The app as a start of the browser finds it: nothing in memory, and what the last run has stored. */
 async function start(how: 'reload' | 'restart' = 'reload') {
@@ -16,12 +22,17 @@ async function start(how: 'reload' | 'restart' = 'reload') {
   const session = await import('./session')
   const user = (await import('./user')).useUserStore()
   history.replaceState(null, '', '#')
+  leave()
+  const listening = vi.spyOn(window, 'addEventListener')
   pages.startPages({
     tabs: [{ path: '/pages/first', text: '', icon: '' }],
     find: async () => ({}),
     entered: () => {},
     allowed: () => true,
   })
+  const heard = [...listening.mock.calls]
+  leave = () => heard.forEach(([event, handler]) => window.removeEventListener(event, handler))
+  listening.mockRestore()
   session.resumeSession()
   const { getProcessFunction } = await import('./approval')
   const { get } = await import('@/api/client')
@@ -41,7 +52,7 @@ describe('a login', () => {
   ] as const)('%s (%s) after a %s belongs to "%s"', async (_, automatic, how, username) => {
     const before = await start()
     await before.login('admin', automatic)
-    await vi.waitFor(() => expect({ ...localStorage, ...sessionStorage }).toHaveProperty('secret:plenkar-userInfo'))
+    await vi.waitFor(() => expect(sessionStorage.getItem('secret:plenkar-login')).toBeTruthy())
     expect(JSON.stringify({ ...localStorage, ...sessionStorage })).not.toContain(before.user.access_token)
 
     const { user } = await start(how)
@@ -74,7 +85,9 @@ it('knows after a restart that documents need approval, and never guesses', asyn
 it('names the menu of a page that a reload brought back', async () => {
   const { login, user } = await start()
   await login('admin')
+  const before = sessionStorage.getItem('secret:plenkar-login')
   user.SET_MENU({ path: APPROVED })
+  await vi.waitFor(() => expect(sessionStorage.getItem('secret:plenkar-login')).not.toBe(before))
   const { get, user: again } = await start()
   client.sent.length = 0
   await get('/admin/user/getCurrUserInfo')
@@ -118,6 +131,45 @@ describe('an expired login', () => {
     expect(user.currentMenu).toBeUndefined()
     expect(user.psmId).toBe('')
   })
+})
+
+it('keeps what one user has asked for from the next', async () => {
+  const { login, endSession } = await start()
+  const { exchange } = await import('@/router/axios')
+  await login('admin')
+  const answer: HttpAnswer = { statusCode: 200, data: {}, header: {} }
+  let arrive = () => {}
+  const late = exchange({}, () => new Promise<HttpAnswer>((resolve) => (arrive = () => resolve(answer))))
+  await endSession()
+  await login('zhoumin')
+  arrive()
+  await expect(late).rejects.toThrow()
+})
+
+it('keeps two users in two tabs apart', async () => {
+  /** Goes to another tab and answers what the one before holds. */
+  const enter = (tab: Record<string, string>) => {
+    const left = { ...sessionStorage }
+    sessionStorage.clear()
+    for (const [key, value] of Object.entries(tab)) sessionStorage.setItem(key, value)
+    return left
+  }
+  const stored = () => sessionStorage.getItem('secret:plenkar-login')
+  const { login, user } = await start()
+  await login('admin')
+  await vi.waitFor(() => expect(stored()).toBeTruthy())
+  const first = enter({})
+  await (await start()).login('zhoumin', true)
+  await vi.waitFor(() => expect(stored()).toBeTruthy())
+  const second = enter(first)
+
+  const before = stored()
+  user.SET_USER_INFO({ ...user.userInfo, phone: '1' })
+  await vi.waitFor(() => expect(stored()).not.toBe(before))
+  expect((await start()).user.userInfo).toMatchObject({ username: 'admin', phone: '1' })
+  enter(second)
+  expect((await start()).user.userInfo.username).toBe('zhoumin')
+  expect((await start('restart')).user.userInfo.username).toBe('zhoumin')
 })
 
 it('logs out also when no server answers', async () => {

@@ -6,6 +6,7 @@ import { readAddress } from '@/platform/address'
 import { backPage, openPage, pageStack, resetTo, showTab, topPage } from '@/platform/pages'
 import { getSecret, removeSecret, setSecret } from '@/platform/secrets'
 import { storage, writeRecord } from '@/platform/storage'
+import { tabBar } from '@/platform/tabBar'
 import { serveSession } from '@/router/axios'
 import { connectChat, disconnectChat } from '@/wfc'
 import { useUserStore, type CurrentMenu } from './user'
@@ -84,6 +85,7 @@ export async function startSession(answer: TokenAnswer): Promise<void> {
   interrupted = undefined
   if (back && pageStack().length > 1) return backPage()
   // Nothing that the last user saw may stay, tab pages included
+  tabBar.badges = {}
   resetTo(LOGIN)
   showTab(0)
   if (wanted) {
@@ -99,13 +101,13 @@ export function resumeSession(): void {
   if (useUserStore().access_token) GetAllRouter().catch(() => {})
 }
 
-/** Every logout: login, current menu and post, tenant settings, chat. It settles whatever the servers say. */
+/** Every logout: login, current menu and post, tenant settings, chat. It waits for no server. */
 export async function endSession(): Promise<void> {
   // A call that waits for menus would go out without the token that it is to end
   menusLoading = undefined
-  const ended = useUserStore().access_token ? logout() : undefined
+  if (useUserStore().access_token) logout().catch(() => {})
   forget()
-  await Promise.allSettled([ended, disconnectChat()])
+  await Promise.allSettled([disconnectChat()])
 }
 
 function expire(): void {

@@ -65,7 +65,7 @@ export const useUserStore = defineStore('user', () => {
     agentInfo.value = currentMenu.value = undefined
     menu.value = menuAll.value = []
     menuPostPermissionsMap.value = {}
-    for (const name of ['access_token', 'userInfo', 'agentInfo', 'menu', 'psmId']) removeStore({ name })
+    removeStore({ name: 'access_token' })
   }
 
   function SET_MENU(entry: CurrentMenu): void {

@@ -1,11 +1,9 @@
 import { Config } from '@/config'
 import { http } from '@/platform/http'
-import { imStorage } from '@/platform/storage'
-import request, { type Answer } from '@/router/axios'
+import request, { RequestError, type Answer } from '@/router/axios'
 import type { ApiResult } from '@/api/types'
-import { readLogin } from './login'
+import { readLogin, writeLogin } from './login'
 
-const HEADERS = 'im-app-server-header'
 type Headers = Record<string, string>
 
 /** A seat of the customer-service desk. */
@@ -48,11 +46,12 @@ export const calHeader = (): Promise<Answer<ApiResult<Headers>>> =>
   request<Headers>({ url: '/admin/im/calHeader', method: 'get' })
 
 async function headerSet(): Promise<Headers> {
-  const known: Headers | null = JSON.parse(imStorage.get(HEADERS) ?? 'null')
+  const known = readLogin()?.headers
   if (known) return known
-  const { data } = (await calHeader()).data
-  imStorage.set(HEADERS, JSON.stringify(data))
-  return data
+  const { data: headers } = (await calHeader()).data
+  const login = readLogin()
+  if (login) writeLogin({ ...login, headers })
+  return headers
 }
 
 interface AppServerRequest {
@@ -80,6 +79,8 @@ export default async function imAppServerRequest<T>({
       Authtoken: readLogin()?.authToken ?? '',
       ...set,
     },
+  }).catch((error: Error) => {
+    throw new RequestError(error.message, 0)
   })
   return answer.data
 }

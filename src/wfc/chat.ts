@@ -1,9 +1,10 @@
 import { watch } from 'vue'
 import { Config, setting } from '@/config'
-import { init as initStore, unreadTotal } from '@/imStore'
+import { init as initStore, sharedMiscState, unreadTotal } from '@/imStore'
 import { http } from '@/platform/http'
 import { loadPlugin, registerPlugin } from '@/platform/plugins'
 import { CLIENT_PLUGIN } from './client/nativeClient'
+import { ConnectionStatus } from './client/wfcEvent'
 import wfc from './client/wfcManager'
 import { writeLogin } from './login'
 import uikit, { CALL_PLUGIN } from './uikit/wfcUIKit'
@@ -27,18 +28,24 @@ export async function start(): Promise<void> {
 
 /** Asks the chat's application server for a login and connects with it, unless somebody else has signed in meanwhile. */
 export async function login(imOpenId: string, stillWanted: () => boolean): Promise<void> {
+  sharedMiscState.connectionStatus = ConnectionStatus.ConnectionStatusConnecting
   const { statusCode, data, header } = await http<LoginAnswer>({
     url: `${Config.APP_SERVER}/ext/loginWithImOpenId`,
     method: 'post',
     data: { imOpenId, sign: setting('VITE_IM_SIGN'), clientId: wfc.getClientId(), platform: Config.getWFCPlatform() },
   })
   if (!stillWanted()) return
-  if (statusCode !== 200 || data.code !== 0) return console.warn('login failed', statusCode, data.code)
+  if (statusCode !== 200 || data.code !== 0) throw new Error(`chat login refused: ${statusCode} ${data.code}`)
   const { userId, token } = data.result
   const authToken = header.authtoken ?? ''
   wfc.connect(userId, token)
   writeLogin({ imOpenId, userId, token, authToken })
   uikit.setupAppServer(Config.APP_SERVER, authToken)
+}
+
+/** The login has failed, and nothing is under way. */
+export function giveUp(): void {
+  sharedMiscState.connectionStatus = ConnectionStatus.ConnectionStatusUnconnected
 }
 
 /** The sum of unread messages of all conversations that are not muted. */

@@ -16,6 +16,7 @@ let unread = 0
 let chat: Promise<Chat> | undefined
 /** Rises with every login and logout, so that a late answer cannot bring back a user who has left. */
 let turn = 0
+let failures = 0
 
 async function load(): Promise<Chat> {
   const loaded = await import('./chat')
@@ -45,9 +46,14 @@ export async function connectChat({ imOpenId }: ChatSession): Promise<void> {
     const { wfc, login } = await chatReady()
     await wfc.disconnect()
     if (mine === turn) await login(imOpenId, () => mine === turn)
+    failures = 0
   } catch (error) {
-    // The app goes on without chat; the next return to the foreground tries again.
+    if (mine !== turn) return
+    // The app goes on without chat, which tries again by itself and with the next return to the foreground
     console.warn('chat login failed', error)
+    void chat?.then(({ giveUp }) => giveUp())
+    const pause = Math.min(5000 * 2 ** failures++, 300_000)
+    setTimeout(() => mine === turn && void reconnectChat(), pause)
   }
 }
 

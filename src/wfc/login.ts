@@ -5,8 +5,9 @@ interface ChatLogin {
   imOpenId: string
   userId?: string
   token?: string
-  /** for the application server */
+  /** for the application server, as are the headers that the business back end asks for */
   authToken?: string
+  headers?: Record<string, string>
 }
 
 const name = 'chatLogin'

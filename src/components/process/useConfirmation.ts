@@ -31,7 +31,7 @@ export const titles: Record<ActionName, string> = {
   transfer: '转办',
   special: '特批',
 }
-const isAction = (name: string): name is ActionName => name in titles
+const isAction = (name: string): name is ActionName => Object.hasOwn(titles, name)
 
 const withPeople = (node: NextNode): NextNode => ({ ...node, executors: node.executors.filter(isPerson) })
 
@@ -142,15 +142,21 @@ export function useConfirmation() {
     bus.emit('processBack', { taskId })
   }
 
+  let submitting = false
   async function submit(): Promise<void> {
-    if (status.value !== 'ready' || !isAction(advanceType)) return
-    await whileLoading('加载中', async () => {
-      if (!decided.value) {
-        await saveOpinion()
-        await decide(advanceType)
-      }
-      await saveApproval({ ...source, rememberConfigTask: rememberConfigTask.value, task: taskList.value })
-    })
+    if (submitting || status.value !== 'ready' || !isAction(advanceType)) return
+    submitting = true
+    try {
+      await whileLoading('加载中', async () => {
+        if (!decided.value) {
+          await saveOpinion()
+          await decide(advanceType)
+        }
+        await saveApproval({ ...source, rememberConfigTask: rememberConfigTask.value, task: taskList.value })
+      })
+    } finally {
+      submitting = false
+    }
     leave()
   }
 
@@ -158,6 +164,8 @@ export function useConfirmation() {
   const leave = (): void => backPage(specialGoods === 'true' ? 3 : 2)
 
   onPageBack(() => {
+    // Whoever goes back now would not learn what became of his decision
+    if (submitting) return false
     if (!decided.value) return true
     leave()
     return false

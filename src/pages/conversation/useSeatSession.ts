@@ -1,12 +1,14 @@
 import { pick } from '@/components/picker/pick'
 import { modal, toast, whileLoading } from '@/platform/dialog'
-import { backPage } from '@/platform/pages'
+import { leavePage } from '@/platform/pages'
+import { usePage } from '@/platform/usePage'
 import { changeSession, closeCsStore } from '@/wfc/appServer'
 import wfc from '@/wfc/client/wfcManager'
 import SelectKefu from './SelectKefu.vue'
 
 /** What the serving seat can do with a visitor's session. */
 export function useSeatSession(groupId: () => string) {
+  const page = usePage()
   return {
     async transfer(): Promise<void> {
       const seat = await pick(SelectKefu)
@@ -19,7 +21,7 @@ export function useSeatSession(groupId: () => string) {
       if (!(await modal({ content: '结束与访客的对话？' }))) return
       const session = { groupId: groupId(), waiterId: wfc.getUserId() }
       const { data } = await whileLoading('正在加载...', closeCsStore(session))
-      if (data) backPage()
+      if (data) leavePage(page)
       else toast('没有结束，请稍后再试')
     },
   }

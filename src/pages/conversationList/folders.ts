@@ -27,7 +27,8 @@ type Rule = (extra: Partial<ImGroupExtra>, me: string) => boolean
 /** A chat can lie in several folders. */
 const folders: { name: string; desk: boolean; holds: Rule }[] = [
   { name: '坐席消息', desk: true, holds: ({ kefu }, me) => kefu?.waiterId === me },
-  { name: '坐席监控', desk: true, holds: ({ kefu }, me) => !!kefu?.adminId?.some((id) => String(id) === me) },
+  // Any member can have written the mark
+  { name: '坐席监控', desk: true, holds: ({ kefu }, me) => [kefu?.adminId].flat().some((id) => String(id) === me) },
   { name: '客服消息', desk: true, holds: ({ kefu }, me) => kefu?.visitorId === me },
   { name: '招贤榜', desk: false, holds: ({ zxb }) => zxb !== undefined },
   { name: '人才公海', desk: false, holds: ({ rcgh }) => rcgh !== undefined },

@@ -1,7 +1,7 @@
 import { computed, reactive } from 'vue'
 import { getCurrUserInfo, modifyPassword, type PasswordForm } from '@/api/admin/user'
 import { toast, whileLoading } from '@/platform/dialog'
-import { backPage, topPage } from '@/platform/pages'
+import { leavePage } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import { renewPassword } from '@/store/session'
 import { showToast } from '@/util/prompt'
@@ -53,7 +53,7 @@ export function usePasswordForm(policy: PasswordPolicy) {
     await whileLoading('正在修改...', modifyPassword(dataForm))
     renewPassword(dataForm.username, dataForm.newPassword)
     toast('修改成功.')
-    setTimeout(() => topPage() === page && backPage(), 1000)
+    setTimeout(() => leavePage(page), 1000)
   }
 
   return { dataForm, errors, leave, submit }

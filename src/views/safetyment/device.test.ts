@@ -1,7 +1,7 @@
 import { afterEach, beforeAll, expect, it } from 'vitest'
 import { get } from '@/api/client'
 import type { PageResult } from '@/api/types'
-import { answer, closeForms, openForm, signIn, stored } from '@/bill/testForm'
+import { closeForms, openForm, signIn, stored } from '@/bill/testForm'
 import { useClient } from '../../../tests/client'
 import inspection from './seEquipmentInspection/bill'
 
@@ -42,8 +42,8 @@ it('inspects a device whose last inspection is completed, once at a time', async
   await form.loadData()
   expect(form.dataForm.value).toMatchObject({ id: data!.id, billStateId: '0' })
 
-  expect((await openFor(device)).status.value).toBe('failed')
-  expect(await answer(true)).toBe('当前设备存在未完成的单据，无法新建申请')
+  const refused = await openFor(device)
+  expect([refused.status.value, refused.failure.value]).toEqual(['failed', '当前设备存在未完成的单据，无法新建申请'])
   const task = await openForm(inspection, path, { dataId: data!.id, nodeKey: 'userTask1' })
   expect(task.dataForm.value.id).toBe(data!.id)
 })

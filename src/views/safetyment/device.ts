@@ -2,6 +2,8 @@
 import { get } from '@/api/client'
 import type { At, List, Lines, RecordOf } from '@/bill/define'
 import { code, date, fixed, hidden, shown } from '@/bill/kinds'
+import { toast } from '@/platform/dialog'
+import { RequestError } from '@/router/axios'
 import { at as address } from '@/util/query'
 
 /** Which device it is. */
@@ -49,11 +51,12 @@ export const ofDevice = {
 /** A stored document is read by its id. A new one is prepared by the server, as long as none is unfinished. */
 export const deviceForm = (api: string, refusal: string) => ({
   ids: ['id', 'dataId', 'deviceMobilizationId'],
-  async getObj(id: string, { query, tell }: At): Promise<unknown> {
+  async getObj(id: string, { query }: At): Promise<unknown> {
     if (id !== query.deviceMobilizationId) return get(api + address`/${id}`)
     const prepared = await get(api + address`/mobilization/${id}`)
-    if (!prepared) void tell(refusal)
-    return prepared
+    if (prepared) return prepared
+    toast(refusal, 3000)
+    throw new RequestError(refusal, 200)
   },
   // Back to the devices, or to the tasks that the document was opened from
   leave: ({ query }: At) => (query.dataId ? 1 : 2),

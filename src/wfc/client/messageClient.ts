@@ -301,7 +301,10 @@ export class MessageClient {
         this.eventEmitter.emit('sendMsg', message)
         prepare?.(message.messageId, message.timestamp)
       },
-      ([uploaded, total]) => progress?.(uploaded, total),
+      ([uploaded, total]) => {
+        this.eventEmitter.emit('sendProgress', message.messageId, uploaded, total)
+        progress?.(uploaded, total)
+      },
       ([uid, time]) => {
         message.status = MessageStatus.Sent
         message.messageUid = longUtil.stringValue(uid)

@@ -26,6 +26,8 @@ export interface ReadReceipt {
 export interface WfcEvents {
   /** An own message was stored and is on its way; its status changes in place. */
   sendMsg: [message: Message]
+  /** The file of an own message is being uploaded. */
+  sendProgress: [messageId: number, uploaded: number, total: number]
   receiveMsg: [message: Message, hasMore: unknown]
   msgReceived: [receivedTimes: Record<string, number>]
   msgRead: [receipts: ReadReceipt[]]
@@ -50,26 +52,3 @@ export interface WfcEvents {
   conferenceEvent: [event: unknown]
   onlineEvent: [states: UserOnlineState[]]
 }
-
-export const WfcEvent = {
-  SendMessage: 'sendMsg',
-  ReceiveMessage: 'receiveMsg',
-  MessageReceived: 'msgReceived',
-  MessageRead: 'msgRead',
-  RecallMessage: 'recallMsg',
-  MessageDeleted: 'msgDeleted',
-  DeleteMessage: 'deleteMsg',
-  MessageStatusUpdate: 'msgStatusUpdate',
-  ConnectionStatusChanged: 'connectionStatusChanged',
-  ConnectToServer: 'connectToServer',
-  UserInfosUpdate: 'userInfosUpdate',
-  ChannelInfosUpdate: 'channelInfosUpdate',
-  GroupInfosUpdate: 'groupInfosUpdate',
-  FriendListUpdate: 'friendListUpdate',
-  FriendRequestUpdate: 'friendRequestUpdate',
-  ConversationInfoUpdate: 'conversationInfoUpdate',
-  SettingUpdate: 'settingUpdate',
-  GroupMembersUpdate: 'groupMembersUpdate',
-  ConferenceEvent: 'conferenceEvent',
-  UserOnlineEvent: 'onlineEvent',
-} as const satisfies Record<string, keyof WfcEvents>

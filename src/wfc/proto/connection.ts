@@ -38,6 +38,7 @@ export class Connection {
     private readonly listener: Listener,
   ) {
     globalThis.addEventListener?.('online', this.wake)
+    globalThis.addEventListener?.('offline', this.cut)
     this.open()
   }
 
@@ -47,6 +48,11 @@ export class Connection {
     clearTimeout(this.retry)
     this.attempts = 0
     this.open()
+  }
+
+  /** The device knows sooner than the socket that nothing gets through. */
+  private readonly cut = (): void => {
+    if (this.socket) this.lost(this.socket)
   }
 
   private open(): void {
@@ -114,6 +120,7 @@ export class Connection {
 
   close(): void {
     globalThis.removeEventListener?.('online', this.wake)
+    globalThis.removeEventListener?.('offline', this.cut)
     clearTimeout(this.retry)
     this.drop()
   }

@@ -2,9 +2,9 @@ import { upload } from '@/platform/http'
 import { readFile } from '@/platform/files'
 import { Status, type StoredMessage } from './chats'
 import { CallError } from './connection'
-import { ErrorCode, type CallAnswer, type CallArguments, type CallName, type Payload } from './protocol'
+import { ErrorCode, isPassing, type CallAnswer, type CallArguments, type CallName, type Payload } from './protocol'
 
-/** How long a message waits for the line before it counts as failed. */
+/** How long a message may stand still before it counts as failed. */
 const PATIENCE = 60_000
 
 export interface SendCallbacks {
@@ -27,7 +27,9 @@ interface Delivery {
   message: StoredMessage
   callbacks: SendCallbacks
   running: boolean
-  timer: ReturnType<typeof setTimeout>
+  /** the line came back while an attempt was still running */
+  again?: boolean
+  timer?: ReturnType<typeof setTimeout>
 }
 
 /** Messages on their way to the server. They survive a lost line and are sent again under the same name. */
@@ -38,36 +40,52 @@ export class Outbox {
 
   add(message: StoredMessage, callbacks: SendCallbacks = {}): void {
     const cid = message.cid!
-    const timer = setTimeout(() => this.fail(cid, ErrorCode.timeout), PATIENCE)
-    const delivery = { message, callbacks, timer, running: false }
+    const delivery: Delivery = { message, callbacks, running: false }
     this.deliveries.set(cid, delivery)
+    this.moves(cid, delivery)
     void this.deliver(cid, delivery)
+  }
+
+  private moves(cid: string, delivery: Delivery): void {
+    clearTimeout(delivery.timer)
+    delivery.timer = setTimeout(() => this.fail(cid, ErrorCode.timeout), PATIENCE)
   }
 
   /** The line is back. */
   resume(): void {
-    for (const [cid, delivery] of this.deliveries) void this.deliver(cid, delivery)
+    for (const [cid, delivery] of this.deliveries) {
+      if (delivery.running) delivery.again = true
+      else void this.deliver(cid, delivery)
+    }
   }
 
   private async deliver(cid: string, delivery: Delivery): Promise<void> {
-    if (delivery.running) return
     delivery.running = true
+    delivery.again = false
     const { message, callbacks } = delivery
     try {
       const { localMediaPath, remoteMediaUrl } = message.content
       if (localMediaPath && !remoteMediaUrl) {
         const name = localMediaPath.split('/').at(-1)!
-        const url = await uploadFile(this.post.origin, await readFile(localMediaPath), name, callbacks.progress)
+        const file = await readFile(localMediaPath)
+        const url = await uploadFile(this.post.origin, file, name, (part) => {
+          if (this.deliveries.get(cid) !== delivery) return
+          this.moves(cid, delivery)
+          callbacks.progress?.(part)
+        })
         message.content = { ...message.content, remoteMediaUrl: url }
       }
+      // Deleted or given up while its file was on the way
+      if (this.deliveries.get(cid) !== delivery) return
       const { conversation, content, to } = message
       const { uid, time } = await this.post.call('send', { cid, conversation, payload: wirePayload(content), to })
       this.accept(message, uid, time)
     } catch (error) {
       const code = error instanceof CallError ? error.code : ErrorCode.uploadFailed
-      if (code !== ErrorCode.notConnected) this.fail(cid, code)
+      if (code !== ErrorCode.notConnected || isPassing(message.content.type)) this.fail(cid, code)
     } finally {
       delivery.running = false
+      if (delivery.again && this.deliveries.get(cid) === delivery) void this.deliver(cid, delivery)
     }
   }
 
@@ -112,12 +130,15 @@ export async function uploadFile(
   name: string,
   progress?: SendCallbacks['progress'],
 ): Promise<string> {
-  const { statusCode, data } = await upload<{ data: string }>({
+  const sent = upload<{ data: string }>({
     url: `${origin}/im/media`,
     file,
     name,
     onProgress: (percent) => progress?.([Math.round((file.size * percent) / 100), file.size]),
-  }).done
+  })
+  const { statusCode, data } = await sent.done.catch(() => {
+    throw new CallError(ErrorCode.notConnected)
+  })
   if (statusCode !== 200) throw new CallError(ErrorCode.uploadFailed)
   return origin + data.data
 }

@@ -83,8 +83,11 @@ export class Session {
       call: (name, args) => this.call(name, args),
       changed: (message) => this.messageChanged(message),
       accepted: (message, uid, time) => {
+        if (isPassing(message.content.type)) return
+        const givenUp = message.status === Status.failed
         this.chats.move(message, { messageUid: uid, timestamp: time, serverTime: time, status: Status.sent })
         this.messageChanged(message)
+        if (givenUp) this.device.raise('onMessageUpdate', JSON.stringify(message))
       },
     })
   }
@@ -94,8 +97,9 @@ export class Session {
   /** Reads the disk first, so that everything local is there before the first status. */
   async open(): Promise<void> {
     this.database = await Database.open(`korvane-im-${this.userId}`)
-    if (this.database) this.restore(await this.database.read())
+    const saved = await this.database?.read()
     if (this.closed) return void this.database?.close()
+    if (saved) this.restore(saved)
     this.connection = new Connection(`${this.origin.replace(/^http/, 'ws')}/im/ws`, {
       onOpening: () => this.setStatus(Connectivity.connecting),
       onOpen: () => void this.login(),

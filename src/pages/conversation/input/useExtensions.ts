@@ -3,7 +3,7 @@ import { getGroupMemberUserInfos, sendFile, type ShownConversationInfo } from '@
 import { readGroupExtra } from '@/pages/conversationList/folders'
 import { pickUser } from '@/pages/pick/pickUser'
 import { whileLoading } from '@/platform/dialog'
-import { chooseFiles, filePath, type FileChoice } from '@/platform/files'
+import { chooseFiles, filePath, lighterPhoto, type FileChoice } from '@/platform/files'
 import { getCsStore } from '@/wfc/appServer'
 import { ConversationType } from '@/wfc/model'
 import uikit from '@/wfc/uikit/wfcUIKit'
@@ -18,10 +18,13 @@ export interface Extension {
 export function useExtensions(info: () => ShownConversationInfo) {
   const replies = ref<string[]>()
 
+  /** Whoever sends a photo as a file sends the original. */
   async function send(choice: FileChoice): Promise<void> {
     const { conversation } = info()
-    for (const file of await chooseFiles({ multiple: true, ...choice }))
+    for (const chosen of await chooseFiles({ multiple: true, ...choice })) {
+      const file = choice.accept ? await lighterPhoto(chosen) : chosen
       await sendFile(conversation, { name: file.name, path: filePath(file, file.name), size: file.size })
+    }
   }
 
   async function call(audioOnly: boolean): Promise<void> {

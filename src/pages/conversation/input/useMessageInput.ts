@@ -11,6 +11,7 @@ import { ConversationType, type Message } from '@/wfc/model'
 import { calledUsers, draftMentions, pickedOfDraft, type PickedMention } from './mentions'
 
 const TYPING_EVERY = 5000
+const DRAFT_AFTER = 500
 
 /** The text being written in the open chat, with its mentions and its quote. Each chat keeps its own as a draft. */
 export function useMessageInput(info: () => ShownConversationInfo) {
@@ -27,7 +28,9 @@ export function useMessageInput(info: () => ShownConversationInfo) {
     quoteMessage(draft.quotedMessage)
   }
 
+  let storing: ReturnType<typeof setTimeout> | undefined
   function storeDraftx() {
+    clearTimeout(storing)
     const words = text.value.trimEnd()
     const quote = quoted && QuoteInfo.initWithMessage(quoted)
     conversationDraft.setConversationDraft(
@@ -55,6 +58,11 @@ export function useMessageInput(info: () => ShownConversationInfo) {
     { flush: 'sync' },
   )
   restoreDraft()
+  // A phone may end the app without a word
+  watch(text, () => {
+    clearTimeout(storing)
+    storing = setTimeout(storeDraftx, DRAFT_AFTER)
+  })
 
   let told = 0
   /** Lets the other one know that an answer is on its way. */

@@ -3,19 +3,20 @@ import { get } from '@/api/client'
 import type { At, Fields } from '@/bill/define'
 import { amount, code, composed, date, files, fixed, hidden, long, percent, quantity, shown, yesNo } from '@/bill/kinds'
 import { today } from '@/util/date'
+import { followUps, unlessNo } from '@/views/project/basic/project'
 
 export const terms = {
   projectName: shown('项目名称'),
+  signCompany: shown('我方签约主体'),
   contractName: '合同名称',
   contractCode: '合同编号',
   billDate: date('签约日期'),
   contractTypeId: code('合同类型', 'job_contract_method', 'contractType'),
   jobTypeId: code('项目承包方式', 'job_contract_type'),
-  signCompany: shown('我方签约主体'),
+  taxTypeId: code('计税模式', 'pm_contract_tax_type'),
   money: amount('合同总金额'),
   amountOwnerSub: amount('业主指定分包金额'),
   amountTax: amount('税额'),
-  taxTypeId: code('计税模式', 'pm_contract_tax_type'),
   substance: long('承包范围'),
   qualityStandId: code('工程质量标准', 'quality_stand', 'qualityStand'),
 
@@ -76,6 +77,12 @@ export const sections = {
   担保与保修: 'advanceChargeTypeId',
   违约与争议: 'whetherPeriodBreachLimit',
 } as const
+
+export const rules = {
+  ...followUps,
+  nocashpayType: unlessNo('nocashpayPart'),
+  nocashpayRatio: unlessNo('nocashpayPart'),
+}
 
 export const required: (keyof typeof terms)[] = [
   'attachment',

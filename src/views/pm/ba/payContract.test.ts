@@ -1,4 +1,4 @@
-import { afterEach, beforeAll, describe, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { get, put } from '@/api/client'
 import type { BillRecord, PageResult } from '@/api/types'
 import { columnsOf } from '@/bill/columns'
@@ -37,7 +37,7 @@ const open = async (bill: AnyBill, changes: object, query: Record<string, string
   return openForm(bill, bill.api.replace('/pmba', '/pm/ba'), { id, ...query })
 }
 
-beforeAll(() => signIn('admin'))
+beforeEach(() => signIn('admin'))
 afterEach(closeForms)
 
 describe('what the plan cost allows', () => {
@@ -101,10 +101,9 @@ describe('lines', () => {
   const without = (key: keyof typeof line, rest: object = {}) => ({ ...line, [key]: '', ...rest })
 
   /** The refused cells of a contract with these lines, by line and key. */
-  function refused(bill: AnyBill, record: object, details: object[], planned = {}): string[] {
+  function refused(bill: AnyBill, record: object, details: object[]): string[] {
     const rules = { isVisible: () => true, isReadOnly: () => true, isRequired: () => false }
-    const at = { page: { planned } } as never
-    const errors = findErrors({ ...record, details } as never, columnsOf(bill.objOpt), bill.form!, rules, at)
+    const errors = findErrors({ ...record, details } as never, columnsOf(bill.objOpt), bill.form!, rules, {} as never)
     return Object.keys(errors).map((key) => key.replace('details.', ''))
   }
   const priced = { contractTypeId: '2', isMpDetailed: '1', valuationTypeId: '1' }
@@ -141,9 +140,23 @@ describe('lines', () => {
     expect(refused(bill, record, details)).toEqual(expected)
   })
 
-  it('stay within the material plan together', () => {
-    const details = [line, { ...line, aspect: 'B' }, { ...line, materialId: '2', number: '99' }]
-    expect(refused(purchase, {}, details, { 1: '10' })).toEqual([])
-    expect(refused(purchase, {}, details, { 1: '9' })).toEqual(['0.number', '1.number'])
+  it('stay within the material plan together', async () => {
+    allowance.now = {}
+    const form = await open(purchase, {})
+    const { id, projectId } = form.dataForm.value
+    const [line] = form.linesOf('details')
+    const query = { projectId, materialId: line!.materialId, id }
+    const { number: most } = await get<{ number: string }>('/pmba/PmBaPayContract/connectMaContractMiPlan', query)
+    const buy = (...numbers: string[]) =>
+      form.changeLines(
+        'details',
+        numbers.map((number) => ({ ...line, number, aspect: number })),
+      )
+    const rest = String(Number(most) - 1)
+    buy(rest, '0.7', '0.3')
+    expect([await form.dataFormValid(), form.errors.value]).toEqual([true, {}])
+    buy(rest, '0.7', '0.301')
+    expect(await form.dataFormValid()).toBe(false)
+    expect(form.errors.value).toEqual({ 'details.0.number': `该物资合计不得大于材料计划的${most}` })
   })
 })

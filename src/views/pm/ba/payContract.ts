@@ -154,7 +154,7 @@ const modes = [
 const [PRICED, WITHOUT_QUANTITY] = ['1', '2']
 const [WITHOUT_TAX, WITH_TAX] = ['0', '1']
 
-const detailMode = (contract: Contract): string | undefined => {
+export const detailMode = (contract: Pick<Contract, 'contractTypeId' | (typeof modes)[number]>): string | undefined => {
   const mode = contract.contractTypeId && modes[Number(contract.contractTypeId)]
   return mode ? contract[mode] : undefined
 }
@@ -217,14 +217,7 @@ export const workRules = {
 }
 export const materialRules = {
   aspect: ownFeature('materialId'),
-  number: {
-    ...quantityRule,
-    valid: ({ materialId = '' }, { details = [] }, { page }) => {
-      const most = page.planned?.[materialId]
-      const total = details.reduce((sum, line) => sum + (line.materialId === materialId ? Number(line.number) : 0), 0)
-      return isEmpty(most) || total <= Number(most) || `该物资合计不得大于材料计划的${most}`
-    },
-  } satisfies LineRule,
+  number: quantityRule,
   price: whenPriced(WITH_TAX),
   priceNotTax: whenPriced(WITHOUT_TAX),
 }
@@ -240,10 +233,12 @@ export const leaseRules = {
 
 // ---- what the contract may cost
 
-/** What is known beside the contract: that it costs more than its cost subject has left, and the planned quantities. */
+/** What is asked about contracts of every kind. */
+export const checks = '/pmba/PmBaPayContract'
+
+/** What is known beside the contract: that it costs more than its cost subject has left. */
 export interface Marks {
   overdrawn?: boolean
-  planned?: Record<string, Amount>
 }
 interface Allowance {
   /** "2": `contractAmount` is a limit; "3": the project has no completed plan cost */
@@ -260,7 +255,7 @@ const isEmpty = (value: unknown): value is undefined | null | '' =>
 const allowanceOf = async (contract: Contract): Promise<Allowance | undefined> => {
   const { id, projectId, contractTempId: contractLibId, contractTypeId: contractType } = contract
   if (!projectId || !contractLibId || !contractType) return undefined
-  return get('/pmba/PmBaPayContract/getSubContractAmount', { id, projectId, contractLibId, contractType })
+  return get(`${checks}/getSubContractAmount`, { id, projectId, contractLibId, contractType })
 }
 const exceeds = ({ money }: Contract, { state, contractAmount }: Allowance): boolean =>
   state === '2' && !isEmpty(contractAmount) && Number(contractAmount) < Number(money)
@@ -276,17 +271,16 @@ export async function markExcess(contract: Contract, at: At): Promise<Marks> {
   return { overdrawn }
 }
 
-/** What the project's material plan has for each material, where the tenant binds contracts to it. */
-export async function plannedMaterials(contract: Contract, { tenant }: At): Promise<Record<string, Amount>> {
-  if (tenant.matterBindingContract.split(',')[0] !== '2') return {}
-  const { id, projectId, details = [] } = contract
-  const materials = [...new Set(details.flatMap(({ materialId }) => materialId || []))]
-  const plans = await Promise.all(
-    materials.map((materialId) =>
-      get<{ number: Amount }>('/pmba/PmBaMacontract/connectMaContractMiPlan', { projectId, materialId, id }),
-    ),
-  )
-  return Object.fromEntries(materials.map((materialId, i) => [materialId, plans[i]!.number]))
+/** A contract stays within the project's material plan, where the tenant binds contracts to it. */
+export const planned = {
+  of: 'number' as const,
+  per: 'materialId' as const,
+  max: async ({ materialId }: Line, { id, projectId }: Contract, { tenant }: At): Promise<Amount | undefined> => {
+    if (!materialId || tenant.matterBindingContract.split(',')[0] !== '2') return undefined
+    const query = { projectId, materialId, id }
+    return (await get<{ number: Amount }>(`${checks}/connectMaContractMiPlan`, query)).number
+  },
+  says: (_: Line, most: Amount) => `该物资合计不得大于材料计划的${most}`,
 }
 
 /** Contracts may not fall below what was settled under them before they were signed; some kinds are not measured. */

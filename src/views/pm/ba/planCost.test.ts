@@ -50,9 +50,9 @@ it('goes into approval with its lowest accounts and the figures that the project
   expect(form.editable.value).toBe(false)
   client.sent.length = 0
   expect((await form.start()).cancel).toBe(false)
-  expect(client.sent.map(({ call }) => call)).toContain(`POST /api${api}/save`)
-  const tree = form.linesOf('planCostAccountTreeList')
-  expect(tree.map(({ cost }) => cost)).toEqual(['直接成本', '间接成本'])
+  expect(form.linesOf('accountList').map(({ cost }) => cost)).toContain('砌筑抹灰劳务')
   expect(await stored(api, id)).toMatchObject({ money: '250.3', selfContractAmount: '100.1', moneyOwnerSub: '150.20' })
+  // Unchanged it goes on without another save
   expect(await form.start()).toMatchObject({ cancel: false })
+  expect(client.sent.filter(({ call }) => call === `POST /api${api}/save`)).toHaveLength(1)
 })

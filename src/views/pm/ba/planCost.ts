@@ -20,6 +20,15 @@ export const accountsOf = <A extends Account>(tree: A[], level = 1): A[] =>
       : [{ ...account, level: account.level ?? level }],
   )
 
+interface PlanCost {
+  planCostAccountTreeList?: Account[] | null
+}
+/** A tree of accounts comes from the server; what is looked at and sent back beside it are its lowest accounts. */
+const withAccounts = (planCost: PlanCost): object => {
+  const { planCostAccountTreeList: tree } = planCost
+  return tree ? { ...planCost, accountList: accountsOf(tree) } : planCost
+}
+
 interface Project {
   ownerId: string
   owner: string
@@ -106,7 +115,7 @@ export function planCost(funFlag: 'new' | 'adjust' | 'final') {
         address: '详细地址',
         manage: '管理公司',
       }),
-      planCostAccountTreeList: lines('成本科目', {
+      accountList: lines('成本科目', {
         cost: '成本科目',
         rateTax: percent('税率'),
         amountNotTax: amount('不含税金额'),
@@ -114,8 +123,6 @@ export function planCost(funFlag: 'new' | 'adjust' | 'final') {
         amount: amount('含税金额'),
         remark: '备注',
         planCostAccountId: hidden,
-        children: hidden,
-        level: hidden,
       }),
       ratioOtherCots: hidden,
     },
@@ -128,24 +135,21 @@ export function planCost(funFlag: 'new' | 'adjust' | 'final') {
       stamp: isLedger ? false : 'billStateId',
     },
     form: {
-      getObj: (id) => get(api + at`/${id}`, { funFlag }),
+      getObj: async (id) => withAccounts(await get(api + at`/${id}`, { funFlag })),
       saveOrUpdate: isLedger
         ? false
         : async (record) => {
-            const tree = record.planCostAccountTreeList
-            const sent = { ...record, accountList: accountsOf(tree), planCostId: record.id, funFlag }
-            const saved = await post<Partial<typeof record>>(`${api}/save`, sent)
-            return { ...saved, planCostAccountTreeList: saved.planCostAccountTreeList ?? tree }
+            const billDate = record.billDate || today()
+            return withAccounts(await post(`${api}/save`, { ...record, billDate, planCostId: record.id, funFlag }))
           },
       // Without the project's answer the plan cost still shows what it holds itself
       beside: ({ projectId }): Promise<Partial<Awaited<ReturnType<typeof projectOf>>>> =>
         projectId ? projectOf(projectId).catch(() => ({})) : Promise.resolve({}),
       editable: false,
       sections: { 项目信息: 'projectForm' },
-      required: isLedger ? [] : ['projectName', 'planCostAccountTreeList'],
+      required: isLedger ? [] : ['projectName', 'accountList'],
       lines: {
-        planCostAccountTreeList: {
-          rows: accountsOf,
+        accountList: {
           required: isLedger ? [] : ['rateTax', 'amountNotTax'],
           open: ({ planCostAccountId, cost }) => ({
             page: '/views/pm/ba/PmBaPlanCost/materialOperation',
@@ -156,7 +160,6 @@ export function planCost(funFlag: 'new' | 'adjust' | 'final') {
         },
       },
       prepare: (record, { page }) => {
-        record.billDate ||= today()
         // Its facts are looked at, its figures go along
         Object.assign(record, page, { projectForm: undefined })
       },

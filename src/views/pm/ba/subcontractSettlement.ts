@@ -4,9 +4,12 @@ import { amount, code, date, fixed, hidden, lines, price, rate, shown } from '@/
 import { sameNode } from '@/bill/rules'
 import { EDITING, PROCESSING } from '@/bill/states'
 import { prepare } from './ownerContract'
+import { checks, detailMode } from './payContract'
 
 const api = '/pmba/PmBaSubcontractSettle'
-const checks = '/pmba/PmBaPayContract'
+
+/** The works of some contracts have no prices of their own. */
+const WITHOUT_PRICES = '3'
 
 interface Settlement {
   id: string
@@ -109,6 +112,8 @@ export function subcontractSettlement(side: 'firm' | 'supplier') {
       claimDetails: documents('索赔'),
       provinceName: hidden,
       contractId: hidden,
+      isMaDetailed: hidden,
+      isLsDetailed: hidden,
       supplierBillStateId: hidden,
     },
     list: {
@@ -145,7 +150,8 @@ export function subcontractSettlement(side: 'firm' | 'supplier') {
       },
       lines: {
         workDetails: {
-          required: isSupplier ? [] : ['finishNumber', 'price'],
+          required: isSupplier ? [] : ['finishNumber'],
+          rules: { price: { required: (_, settlement) => !isSupplier && detailMode(settlement) !== WITHOUT_PRICES } },
           limits: [
             {
               of: 'number',

@@ -4,10 +4,10 @@ import { amount, code, date, long, shown, yesNo } from '@/bill/kinds'
 export default defineBill({
   api: '/pmproject/PmOwnerVisa',
   objOpt: {
-    projectName: shown('项目名称'),
     billCode: shown('签证单号'),
-    visaType: code('签证类型', 'visa_type'),
+    projectName: shown('项目名称'),
     ownerBillName: shown('业主指令单/设计变更单'),
+    visaType: code('签证类型', 'visa_type'),
     billDate: date('提报日期'),
     happenDate: date('发生日期'),
     money: amount('签证金额'),

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { date, long, quantity, shown } from '@/bill/kinds'
+import { projectFacts } from '../projectFacts'
 
 /** The days that a report asks for, as a tag. */
 const extension = (_: object, show: (key: 'applyPostpone') => string): string => {
@@ -11,19 +12,16 @@ export default defineBill({
   api: '/pmproject/PmPostponeReport',
   objOpt: {
     billCode: shown('联系单编号'),
-    projectName: shown('项目名称'),
-    billDate: date('申请日期'),
-    province: shown('项目地点'),
+    ...projectFacts,
     constructionWeeks: shown('施工周数'),
-    owner: shown('业主单位'),
-    ownerPerson: shown('业主单位负责人'),
-    supervise: shown('监理单位'),
-    supervisePerson: shown('监理单位负责人'),
+
+    billDate: date('申请日期'),
+    applyPostpone: quantity('申请顺延工期'),
     theme: '联系单主题',
     planStartDate: date('计划开工日期'),
     planEndDate: date('计划竣工日期'),
-    applyPostpone: quantity('申请顺延工期'),
     applyReason: long('申请原因'),
+
     approveDate: date('批复日期'),
     approvePostpone: quantity('批复顺延工期'),
     approveConclusion: long('批复结论'),
@@ -35,7 +33,7 @@ export default defineBill({
     tags: [extension],
   },
   form: {
-    sections: { 顺延申请: 'theme', 批复信息: 'approveDate' },
+    sections: { 顺延申请: 'billDate', 批复信息: 'approveDate' },
     required: ['projectName', 'billDate', 'theme', 'planStartDate', 'planEndDate', 'applyPostpone', 'applyReason'],
   },
 })

@@ -1,20 +1,16 @@
 import { defineBill } from '@/bill/define'
-import { code, date, fixed, hidden, long, shown } from '@/bill/kinds'
+import { code, date, fixed, hidden, long } from '@/bill/kinds'
+import { projectFacts } from '../projectFacts'
 
 export default defineBill({
   api: '/pmproject/PmReturnReport',
   objOpt: {
-    projectName: shown('项目名称'),
-    billDate: date('上报日期'),
-    province: shown('项目地点'),
-    owner: shown('业主单位'),
-    ownerPerson: shown('业主单位负责人'),
-    supervise: shown('监理单位'),
-    supervisePerson: shown('监理单位负责人'),
+    ...projectFacts,
     stopResaonId: fixed(code('停工原因', 'pm_stop_reason', 'stopReason')),
     // The server filters the reason under this name
     stopReasonId: hidden,
     stopDate: fixed(date('停工日期')),
+    billDate: date('上报日期'),
     returnDate: date('复工日期'),
     situationReturn: long('复工说明'),
     returnRange: long('复工范围'),
@@ -26,7 +22,7 @@ export default defineBill({
     tags: ['returnDate'],
   },
   form: {
-    sections: { 复工信息: 'stopResaonId' },
+    sections: { 复工信息: 'billDate' },
     required: ['billDate', 'projectName', 'returnDate'],
   },
 })

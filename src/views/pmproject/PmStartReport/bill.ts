@@ -1,25 +1,23 @@
 import { defineBill } from '@/bill/define'
-import { code, date, long, shown } from '@/bill/kinds'
+import { code, date, fixed, long, shown } from '@/bill/kinds'
+import { projectFacts } from '../projectFacts'
 
 export default defineBill({
   api: '/pmproject/PmStartReport',
   objOpt: {
-    billDate: date('上报日期'),
-    projectName: shown('项目名称'),
-    province: shown('项目地点'),
+    ...projectFacts,
     modelLine: shown('项目产品线'),
     manage: shown('管理公司'),
-    qualificationId: code('资质使用', 'pm_contract_qualification'),
-    owner: shown('业主单位'),
-    ownerPerson: '业主单位负责人',
-    contractTime: '合同工期',
-    supervise: '监理单位',
-    supervisePerson: '监理单位负责人',
-    planStartDate: date('计划开工日期'),
-    planEndDate: date('计划竣工日期'),
+    qualificationId: fixed(code('资质使用', 'pm_contract_qualification')),
+    contractTime: shown('合同工期'),
+    planStartDate: fixed(date('计划开工日期')),
+    planEndDate: fixed(date('计划竣工日期')),
+
+    billDate: date('上报日期'),
+    startDate: date('实际开工日期'),
     licenseNo: '施工许可证编号',
     licenseDate: date('施工许可证日期'),
-    startDate: date('实际开工日期'),
+
     situationReady: long('准备工作情况'),
     problem: long('存在问题'),
     situationBlueprint: long('图纸会审情况'),
@@ -32,9 +30,11 @@ export default defineBill({
   list: {
     smartNames: ['projectName', 'startDate', 'createUser', 'createTime'],
     filterTypes: { createTime: 20, billStateId: 30, qualificationId: 30 },
+    card: ['projectName', ['createUser', 'createTime']],
     tags: ['startDate'],
   },
   form: {
+    sections: { 开工信息: 'billDate', 准备情况: 'situationReady' },
     required: [
       'billDate',
       'projectName',

@@ -1,17 +1,13 @@
 import { defineBill } from '@/bill/define'
-import { code, date, long, shown } from '@/bill/kinds'
+import { code, date, long } from '@/bill/kinds'
 import { today } from '@/util/date'
+import { projectFacts } from '../projectFacts'
 
 export default defineBill({
   api: '/pmproject/PmStopReport',
   objOpt: {
-    projectName: shown('项目名称'),
+    ...projectFacts,
     billDate: date('上报日期'),
-    province: shown('项目地点'),
-    owner: shown('业主单位'),
-    ownerPerson: shown('业主单位负责人'),
-    supervise: shown('监理单位'),
-    supervisePerson: shown('监理单位负责人'),
     stopResaonId: code('停工原因', 'pm_stop_reason', 'stopReason'),
     stopDate: date('停工日期'),
     returnDate: date('预计复工日期'),
@@ -26,7 +22,7 @@ export default defineBill({
     tags: ['stopResaonId', 'stopDate'],
   },
   form: {
-    sections: { 停工信息: 'stopResaonId' },
+    sections: { 停工信息: 'billDate' },
     required: ['billDate', 'projectName', 'stopResaonId', 'stopDate', 'returnDate'],
     start: (record) => {
       record.stopDate = today()

@@ -4,14 +4,14 @@ import { amount, code, date, fixed, lines, long, shown } from '@/bill/kinds'
 export default defineBill({
   api: '/pmproject/PmSubVisa',
   objOpt: {
-    projectName: shown('项目名称'),
     billCode: shown('签证单号'),
-    billDate: date('单据日期'),
+    projectName: shown('项目名称'),
     creditCodeName: shown('分包单位'),
+    money: fixed(amount('结算金额')),
     supplierManager: '供方负责人',
+    billDate: date('单据日期'),
     settleStartDate: date('结算开始日期'),
     settleEndDate: date('结算截至日期'),
-    money: fixed(amount('结算金额')),
     remark: long('备注'),
     details: lines('签证明细', {
       billCode: '指令单号',

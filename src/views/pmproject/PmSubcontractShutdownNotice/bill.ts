@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { code, date, files, long, project, shown, supplier } from '@/bill/kinds'
+import { code, date, files, inUse, long, project, shown, supplier } from '@/bill/kinds'
 import { admittedSuppliers, projectsWithSuppliers, siteEntries } from '../siteEntries'
 
 export default defineBill({
@@ -10,7 +10,7 @@ export default defineBill({
     address: '项目地点',
     creditCodeName: supplier('分包单位', { creditCode: 'creditCode' }),
     supplierManager: shown('分包单位负责人'),
-    stopResaonId: code('停工原因', 'pm_stop_reason'),
+    stopResaonId: inUse(code('停工原因', 'pm_stop_reason')),
     stopDate: date('停工日期'),
     returnWorkDate: date('预计复工日期'),
     projectImageProgressExplain: long('项目形象进度说明'),

@@ -10,9 +10,7 @@ export default defineBill({
     ...report.list,
     query: { billStateId: 4 },
     filterTypes: { createTime: 20, projectName: 20 },
-    card: [
-      ['projectName', 'billDate'],
-      ['province', 'createUser'],
-    ],
+    card: ['projectName', ['province', 'createUser']],
+    tags: ['billDate', ...(report.list?.tags ?? [])],
   },
 })

@@ -5,28 +5,28 @@ import { amount, code, composed, date, lines, long, percent, quantity, shown, ye
 export const project = {
   projectName: '项目名称',
   projectAbbreviation: '项目简称',
-  projectCode: shown('项目编号'),
   projectTypeId: code('项目类型', 'programme_type', 'projectType'),
-  modelApp: shown('模式线'),
-  modelLine: shown('产品线'),
-  qualificationId: code('资质使用', 'pm_contract_qualification', 'qualification'),
   structureTypeId: code('结构类型', 'structure_type', 'structureType'),
+  qualificationId: code('资质使用', 'pm_contract_qualification', 'qualification'),
   projectScale: composed('项目规模', (show) => show('floorage') && show('floorage') + show('floorageUnit')),
   floorage: quantity('项目规模'),
   floorageUnit: code('规模单位', 'market_metering_segment'),
-  area: shown('所属地区'),
-  province: shown('项目地点'),
   address: '详细地址',
+  province: shown('项目地点'),
+  area: shown('所属地区'),
+  projectCode: shown('项目编号'),
+  modelApp: shown('模式线'),
+  modelLine: shown('产品线'),
 
   ognName: shown('所属公司'),
   manage: shown('管理公司'),
   projectDepartment: shown('所属项目部'),
   owner: shown('业主单位'),
-  ownerPerson: '业主单位负责人',
-  moreOwners: yesNo('是否多业主'),
+  ownerPerson: shown('业主单位负责人'),
   supervise: shown('监理单位'),
-  supervisePerson: '监理单位负责人',
+  supervisePerson: shown('监理单位负责人'),
   design: shown('设计单位'),
+  moreOwners: yesNo('是否多业主'),
   tenderee: yesNo('是否联合体招标'),
   tendereeCompany: shown('联合招标单位'),
   tenderer: yesNo('是否联合体投标'),
@@ -42,8 +42,6 @@ export const project = {
 
   contractAmount: amount('合同额'),
   selfContractAmount: amount('自施合同额'),
-  contractType: shown('合同类型'),
-  valuationType: shown('合同计价原则'),
   taxTypeId: code('计税模式', 'pm_contract_tax_type', 'taxType'),
   progressTypeId: code('进度款支付方式', 'pm_payment_paytype', 'progressType'),
   progressMonthRatio: percent('月度进度款支付比例'),
@@ -53,19 +51,21 @@ export const project = {
   closedPayRatio: percent('结算后累计付款比例'),
   payTypeLimitId: code('付款期限', 'pay_type_limit', 'payTypeLimit'),
   stageClosed: '阶段性结算',
+  completedReplyDate: '完工工程量审核天数',
   stageClosedType: shown('阶段性结算方式'),
   limitCompleted: shown('竣工结算审核期限'),
-  completedReplyDate: '完工工程量审核天数',
+  contractType: shown('合同类型'),
+  valuationType: shown('合同计价原则'),
 
   advanceCharge: yesNo('有无预付款'),
   advanceChargeRatio: percent('预付款比例'),
   advanceChargeTypeId: code('预付款担保形式', 'pm_advance_guarantee_type', 'advanceChargeType'),
   advanceChargeTypeRaio: percent('预付款担保比例'),
-  advanceReturnType: shown('预付款扣回方式'),
   appointmentTypeId: code('履约担保形式', 'pm_advance_guarantee_type', 'appointmentType'),
   appointmentLimit: '履约担保额度',
   depositTypeId: code('保修金预留方式', 'pm_warranty_reservation_type', 'depositType'),
   depositRatio: percent('保修金预留比例'),
+  advanceReturnType: shown('预付款扣回方式'),
 
   periodBreach: long('工期违约处罚'),
   periodBreachRatio: code('工期违约金比例', 'pm_periodbreach_ratio'),
@@ -93,11 +93,21 @@ export const sections = {
   违约与争议: 'periodBreach',
 } as const
 
-const isYes = (flag: string): boolean => flag === '0'
-/** A partner is named where there is one. */
-export const partners = {
-  tendereeCompany: { visible: ({ tenderee }: { tenderee: string }) => isYes(tenderee) },
-  tendererCompany: { visible: ({ tenderer }: { tenderer: string }) => isYes(tenderer) },
+/** What a question asks for is not shown once it was answered with no. */
+export const unlessNo = <K extends string>(question: K) => ({
+  visible: (record: Record<K, string>): boolean => record[question] !== '1',
+})
+export const followUps = {
+  tendereeCompany: unlessNo('tenderee'),
+  tendererCompany: unlessNo('tenderer'),
+  periodBreachLimitRatio: unlessNo('whetherPeriodBreachLimit'),
+}
+export const rules = {
+  ...followUps,
+  advanceChargeRatio: unlessNo('advanceCharge'),
+  advanceChargeTypeId: unlessNo('advanceCharge'),
+  advanceChargeTypeRaio: unlessNo('advanceCharge'),
+  advanceReturnType: unlessNo('advanceCharge'),
 }
 
 /** What a sub-project shows in the form. */

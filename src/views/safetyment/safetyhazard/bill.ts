@@ -16,6 +16,7 @@ export default defineBill({
   form: {
     editable: false,
     required: ['projectName', 'details'],
+    rules: { attachment: { visible: (_, { approval }) => !approval } },
     lines: { details: { brief, open: (row, { id }) => ({ page: 'details', id, row }) } },
   },
   pages: { details: { line: 'details' } },

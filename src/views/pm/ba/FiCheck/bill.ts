@@ -29,10 +29,8 @@ export default defineBill({
     pageSize: 10,
     smartNames: ['projectName', 'applicationAmount', 'createUser'],
     filterTypes: { createTime: 20, billStateId: 30, applicantCategory: 30 },
-    card: [
-      ['applicantCategory', 'createTime'],
-      ['applicationAmount', 'createUser'],
-    ],
+    card: ['applicantCategory', ['applicationAmount', 'createUser']],
+    tags: ['createTime'],
   },
   form: {
     sections: { 支票信息: 'checkBank' },

@@ -26,7 +26,10 @@ export default defineBill({
       applicationOgn: 'ognName',
     }),
     applicationOgn: org('申请单位', { applicationOgnId: 'id' }),
-    toLoanCode: record<Loan>('billCode', { api: loans })('借贷编号', { toLoanId: 'id' }),
+    toLoanCode: record<Loan>('billCode', {
+      api: loans,
+      note: { receivedAmount: amount('已收到'), repaidAmount: amount('已归还') },
+    })('借贷编号', { toLoanId: 'id' }),
     returnDate: date('归还日期'),
     returnAmount: amount('本次归还金额'),
     billDate: date('单据日期'),

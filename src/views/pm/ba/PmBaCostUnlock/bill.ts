@@ -6,10 +6,7 @@ export default costPosition(
   {
     list: {
       pageSize: 10,
-      card: [
-        ['projectName', 'billDate'],
-        ['lockDate', 'createUser'],
-      ],
+      tags: ['billDate'],
     },
     // An empty document date stays empty
     form: { project: { projectId: 'sealed' }, prepare: () => {} },

@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { hidden } from '@/bill/kinds'
-import { filtersOf, prepare, required, sections, terms } from '../ownerContract'
+import { filtersOf, prepare, required, rules, sections, terms } from '../ownerContract'
 
 const objOpt = { ...terms, valuationTypeId: hidden }
 
@@ -13,5 +13,5 @@ export default defineBill({
     card: ['projectName', ['owner', 'money']],
     tags: ['contractTypeId', 'jobTypeId'],
   },
-  form: { sections, required, project: { projectId: 'sealed' }, prepare },
+  form: { sections, required, rules, project: { projectId: 'sealed' }, prepare },
 })

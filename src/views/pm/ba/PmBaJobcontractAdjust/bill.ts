@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { amount, code, fixed, hidden, long, shown } from '@/bill/kinds'
 import { isMore } from '@/util/money'
-import { filtersOf, prepare, required, sections, terms, totalSettleAmount } from '../ownerContract'
+import { filtersOf, prepare, required, rules, sections, terms, totalSettleAmount } from '../ownerContract'
 
 const changed = {
   projectName: terms.projectName,
@@ -30,6 +30,7 @@ export default defineBill({
     ids: ['id', 'dataId', 'mainId'],
     sections: { 变更后的合同: 'contractName', ...sections },
     required: [...required, 'changeTypeId'],
+    rules,
     start: (record) => {
       record.moneyAdjust = 0
     },

@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { shown } from '@/bill/kinds'
-import { filtersOf, sections, terms } from '../ownerContract'
+import { filtersOf, rules, sections, terms } from '../ownerContract'
 
 const { billDate: _, ...current } = terms
 
@@ -22,5 +22,5 @@ export default defineBill({
     stamp: false,
     open: () => ({ operateType: 'view' }),
   },
-  form: { saveOrUpdate: false, sections: { ...sections, 版本: 'versionNumber' } },
+  form: { saveOrUpdate: false, rules, sections: { ...sections, 版本: 'versionNumber' } },
 })

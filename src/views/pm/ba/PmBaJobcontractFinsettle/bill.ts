@@ -7,13 +7,13 @@ export default defineBill({
   objOpt: {
     projectName: shown('项目名称'),
     ...contractFacts,
-    pcDate: date('实际竣工日期'),
     jobTypeId: fixed(code('项目承包方式', 'job_contract_type')),
-    paymentTypeId: code('合同付款方式', 'payment_type'),
     money: fixed(amount('合同总价')),
-    rateTax: anyRate('税率'),
     ...floorArea,
+    paymentTypeId: code('合同付款方式', 'payment_type'),
+    rateTax: anyRate('税率'),
     billDate: date('签约日期'),
+    pcDate: date('实际竣工日期'),
     ...contacts,
 
     accountingPeriod: shown('所属账期'),

@@ -8,10 +8,10 @@ export default defineBill({
     projectName: shown('项目名称'),
     ...contractFacts,
     jobTypeId: fixed(code('承包方式', 'job_contract_method')),
-    paymentTypeId: code('合同付款方式', 'payment_type'),
     money: fixed(amount('合同总价(元)')),
-    rateTax: anyRate('税率(%)'),
     ...floorArea,
+    paymentTypeId: code('合同付款方式', 'payment_type'),
+    rateTax: anyRate('税率(%)'),
     billDate: date('签约日期'),
     ...contacts,
 

@@ -35,8 +35,8 @@ export default defineBill({
     ...contractFacts,
     jobTypeId: fixed(code('承包方式', 'job_contract_method')),
     money: fixed(amount('合同总价')),
-    rateTax: anyRate('税率'),
     ...floorArea,
+    rateTax: anyRate('税率'),
     billDate: date('签约日期'),
     ...contacts,
 

@@ -26,10 +26,6 @@ export default defineBill({
   },
   form: {
     ...contract.signing,
-    beside: async (record, at) => {
-      const marks = contract.markExcess(record, at)
-      return { planned: await contract.plannedMaterials(record, at), ...(await marks) }
-    },
     required: [
       ...contract.required,
       'contractTypeId',
@@ -40,7 +36,7 @@ export default defineBill({
       'advanceChargeTypeId',
     ],
     rules: { ...contract.rules, details: contract.linesWhenPriced },
-    lines: { details: { rules: contract.materialRules } },
+    lines: { details: { rules: contract.materialRules, limits: [contract.planned] } },
     checks: [contract.withinAllowance(contract.whenLimited)],
   },
 })

@@ -4,12 +4,12 @@ import { code, date, fixed, long, shown } from '@/bill/kinds'
 export default defineBill({
   api: '/pmba/PmBaProjectSealingAccountRegister',
   objOpt: {
-    closeDate: date('封账日期'),
     projectName: shown('项目名称'),
     company: shown('所属公司'),
     owner: shown('业主单位'),
     projectState: fixed(code('项目施工状态', 'pm_project_state')),
     endDate: fixed(date('竣工时间')),
+    closeDate: date('封账日期'),
     explain: long('封账说明'),
   },
   list: {

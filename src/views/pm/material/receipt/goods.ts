@@ -1,5 +1,5 @@
-import type { Amount, RecordOf } from '@/bill/define'
-import { amount, contract, fixed, hidden, long, shown } from '@/bill/kinds'
+import type { Amount, List, RecordOf } from '@/bill/define'
+import { amount, code, contract, date, fixed, hidden, long, project, rate, shown } from '@/bill/kinds'
 
 /** What a receipt counts its goods in: material in `number`, concrete in `inStockNumber`. */
 export type Counted = 'number' | 'inStockNumber'
@@ -44,7 +44,7 @@ export interface Receipt<L> {
 }
 
 /** A purchase contract, with what a receipt takes from it. */
-export const purchase = contract('合同名称', {
+const purchase = contract('合同名称', {
   contractId: 'id',
   contractCode: 'contractCode',
   contractTypeId: 'contractTypeId',
@@ -60,3 +60,27 @@ export const purchase = contract('合同名称', {
   billTypeId: 'billTypeId',
   rateTax: 'rateTax',
 })
+
+/** What receipts under a purchase contract have in common, before and after who delivered. */
+export const heading = {
+  inStockCode: shown('单据编号'),
+  inStockDate: date('入库日期'),
+  projectName: project('项目名称', { projectCode: 'projectCode', itemDate: 'itemDate' }),
+  contractName: purchase,
+  contractCode: shown('合同编号'),
+}
+export const sums = {
+  billTypeId: code('发票类型', 'bill_type'),
+  rateTax: rate('抵扣税率'),
+  inStockMoney: fixed(amount('入库金额')),
+  amountTax: fixed(amount('税额')),
+  remark: long('备注'),
+  isRevisePrice: hidden,
+}
+export const list = {
+  smartNames: ['inStockDate', 'projectName', 'contractName', 'inStockMoney', 'createUser'],
+  filterTypes: { createTime: 20, billStateId: 30, contractTypeId: 30 },
+  card: ['projectName', ['contractName', 'createUser']],
+  tags: ['inStockDate', 'inStockMoney'],
+  add: true,
+} satisfies List<RecordOf<typeof heading & typeof sums>>

@@ -1,7 +1,7 @@
 import { getOrgList } from '@/api/admin/org'
 import { defineBill, type At, type Query } from '@/bill/define'
 import { code } from '@/bill/kinds'
-import { brief, partners, project, sections } from '../project'
+import { brief, project, rules, sections } from '../project'
 
 /** The ledger shows the projects of the company in which the user works. */
 async function ofCompany({ post }: At): Promise<Query | undefined> {
@@ -32,7 +32,7 @@ export default defineBill({
   form: {
     saveOrUpdate: false,
     sections: { ...sections, 项目管控: 'state' },
-    rules: { ...partners, floorage: { visible: false }, floorageUnit: { visible: false } },
+    rules: { ...rules, floorage: { visible: false }, floorageUnit: { visible: false } },
     lines: { details: { brief } },
   },
 })

@@ -1,5 +1,5 @@
 import { defineBill, type At } from '@/bill/define'
-import { brief, partners, project, sections } from '../project'
+import { brief, project, rules, sections } from '../project'
 
 const isEmpty = (value: unknown): boolean => value === undefined || value === null || value === ''
 const editing = (_: object, { editable }: At): boolean => editable
@@ -15,7 +15,7 @@ export default defineBill({
   form: {
     sections,
     rules: {
-      ...partners,
+      ...rules,
       projectScale: { visible: (_, { editable }) => !editable },
       floorage: { visible: editing },
       floorageUnit: { visible: editing },
