@@ -69,7 +69,7 @@ export async function benchChatPages(browser: Browser, { url }: Backend): Promis
   await page.reload()
   await page.locator('.chat').filter({ hasText: LOG }).waitFor()
   await openLog(page)
-  report('10,000 messages: fetched while scrolling up, usual and slow frame', await scroll(page, 90, -800))
+  report('10,000 messages: scrolling up to the first, usual and slow frame', await scroll(page, 90, -800))
   await closeLog(page)
   const reopen = async () => {
     const time = await openLog(page)

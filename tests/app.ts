@@ -52,8 +52,9 @@ export function useApp(options: { data?: 'normal' | 'large' } = {}): App {
     contexts.push(context)
     context.on('weberror', (failure) => errors.push(failure.error().message))
     context.on('console', (message) => {
-      // The browser's own lines about answers that a test made fail
-      if (message.type() === 'error' && !message.text().startsWith('Failed to load')) errors.push(message.text())
+      // The browser's own lines about what a test made fail
+      const expected = /^(Failed to load|WebSocket connection)/.test(message.text())
+      if (message.type() === 'error' && !expected) errors.push(message.text())
     })
     const page = await context.newPage()
     await page.goto(app.backend.url)

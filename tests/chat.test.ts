@@ -57,6 +57,28 @@ it('two colleagues talk side by side', async () => {
   await said(lin, '还有这个').waitFor()
 })
 
+it('what is written without a network goes out when it is back, and a draft outlives the app', async () => {
+  const [lin, zhou] = await Promise.all([app.signedIn('admin'), app.signedIn('zhoumin')])
+  await Promise.all([open(lin, '周敏'), open(zhou, '林远航')])
+  await box(lin).waitFor()
+  await lin.context().setOffline(true)
+  await say(lin, '隧道里写的')
+  await lin.getByRole('button', { name: '更多', exact: true }).click()
+  await send(lin, '相册', '隧道.png', Buffer.from(PIXEL, 'base64'))
+  const waiting = lin.getByRole('status', { name: '正在发送' })
+  await expect.poll(() => waiting.count()).toBe(2)
+  await lin.context().setOffline(false)
+  await said(zhou, '隧道里写的').waitFor()
+  await zhou.getByRole('button', { name: '图片' }).last().waitFor()
+  await expect.poll(() => waiting.count()).toBe(0)
+
+  await box(lin).fill('写到一半')
+  const pad = await app.signedIn('admin')
+  await pad.locator('.chat').filter({ hasText: '[草稿] 写到一半' }).waitFor()
+  await lin.reload()
+  await expect.poll(() => box(lin).inputValue()).toBe('写到一半')
+})
+
 it('a login that had expired gives the open chat back, with what was typed', async () => {
   const page = await app.signedIn()
   await open(page, '周敏')
@@ -82,8 +104,8 @@ it('whoever reads further up stays where he is', async () => {
   const height = () => scroller.evaluate((element) => element.scrollHeight)
   // Each time he comes near the top, older messages join above what he reads
   const reading = '第 25 号日报'
-  while (!(await talk.getByText(reading).isVisible())) await scroller.evaluate((element) => element.scrollBy(0, -300))
-  await talk.getByText(reading).scrollIntoViewIfNeeded()
+  const inSight = () => talk.getByText(reading).evaluateAll(([line]) => line && line.getBoundingClientRect().top > 100)
+  while (!(await inSight())) await scroller.evaluate((element) => element.scrollBy(0, -300))
   const before = await top(reading)
   await expect.poll(height).toBeGreaterThan(5000)
   expect(await top(reading)).toBe(before)

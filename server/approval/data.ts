@@ -92,6 +92,8 @@ export const tasks: [string, string, string, string, string, number, number, str
     '安全员证书有 3 人将于下月到期，已通知复审。',
   ],
   ['集团年度工作会议筹备', '20', 'ouyangsiyuan', 'chenzhiyuan', '', -3, 12, '1', '会议议程初稿已完成，待董事长审阅。'],
+  ['复核 Φ16 钢筋过磅数量', '10', 'zhoumin', 'chenzhiyuan', '滨江三院迁建工程', 0, 2, '0', ''],
+  ['整改基坑北侧临边防护', '30', 'zhaoyiming', 'shilei', '科创园一期标准厂房及配套用房工程', -1, 0, '0', ''],
   ['样板区移交', '20', 'liguodong', 'zhoumin', '滨江三院迁建工程', -30, -12, '3', '样板区已移交，资料归档完毕。'],
 ]
 

@@ -1,4 +1,5 @@
 import { createHmac, timingSafeEqual } from 'node:crypto'
+import type { CsStoreWaiter } from '../../src/wfc/appServer'
 import type { Context } from '../context'
 import { Answer, Failure, record, text, type Call } from '../http'
 import { ConversationKind, type Group } from '../../src/wfc/proto/protocol'
@@ -17,16 +18,6 @@ export function accepts(userId: string, token: string): boolean {
   const wanted = Buffer.from(tokenOf(userId))
   const given = Buffer.from(token)
   return given.length === wanted.length && timingSafeEqual(given, wanted)
-}
-
-interface Seat {
-  id: string
-  waiterId: string
-  waiterNickname: string
-  avatar: string
-  role: string
-  receiveNum: number
-  receiveStatus: string
 }
 
 const desk = {
@@ -78,8 +69,8 @@ export function installAppServer({ mount, route: business }: Omit<Context, 'im'>
     return userId
   }
 
-  const seats = new Map<string, Seat>()
-  const seat = (waiterId: string): Seat => {
+  const seats = new Map<string, CsStoreWaiter>()
+  const seat = (waiterId: string): CsStoreWaiter => {
     const known = seats.get(waiterId)
     if (known) return known
     const user = hub().directory.get(waiterId)
@@ -93,7 +84,7 @@ export function installAppServer({ mount, route: business }: Omit<Context, 'im'>
       const { kefu } = group.info.extra.startsWith('{"type":"1","kefu"') ? JSON.parse(group.info.extra) : {}
       return kefu ? [{ group, kefu }] : []
     })
-  const described = (waiterId: string): Seat => ({
+  const described = (waiterId: string): CsStoreWaiter => ({
     ...seat(waiterId),
     receiveNum: sessions().filter(({ kefu }) => kefu.waiterId === waiterId).length,
   })

@@ -1,25 +1,12 @@
-import type { UserRecord } from '../../src/wfc/proto/protocol'
+import { bareUser, type UserRecord } from '../../src/wfc/proto/protocol'
 import type { Context } from '../context'
 import { text } from '../http'
 import { isMember, type Member } from '../organisation'
 import type { Directory } from './hub'
 
 /** A computer of the user as a chat partner: what he sends it, his other devices have too. */
-const fileTransfer: UserRecord = {
-  uid: 'wfc_file_transfer',
-  name: 'wfc_file_transfer',
-  displayName: '文件传输助手',
-  gender: 0,
-  portrait: '',
-  mobile: '',
-  email: '',
-  address: '',
-  social: '',
-  extra: '',
-  type: 1,
-  deleted: 0,
-  updateDt: 1,
-}
+const FILE_TRANSFER = 'wfc_file_transfer'
+const fileTransfer: UserRecord = { ...bareUser(FILE_TRANSFER, '文件传输助手'), name: FILE_TRANSFER, type: 1 }
 
 /** The staff of the organisation tree as chat users, each with his main post. */
 export function createDirectory({ table }: Pick<Context, 'table'>): Directory {

@@ -4,6 +4,7 @@ import {
   ConversationKind,
   conversationId,
   ErrorCode,
+  freshState,
   isCounted,
   isPassing,
   MemberKind,
@@ -162,16 +163,7 @@ export class ChatHub {
     const id = conversationId(conversation)
     let state = states.get(id)
     if (!state) {
-      const { type, target, line } = conversation
-      state = {
-        conversation: { type, target, line },
-        top: 0,
-        silent: false,
-        draft: '',
-        readTime: 0,
-        clearedTime: 0,
-        hidden: false,
-      }
+      state = freshState(conversation)
       states.set(id, state)
     }
     return state
@@ -232,7 +224,7 @@ export class ChatHub {
     const thread = this.thread(from, conversation)
     const receivers = this.audience(thread).filter((id) => !to.length || id === from || to.includes(id))
     if (isPassing(payload.type)) {
-      for (const id of receivers)
+      for (const id of receivers.filter((one) => one !== from))
         for (const session of this.account(id).sessions) session.push({ passing: this.wire(id, thread, message) })
       return message
     }

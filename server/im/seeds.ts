@@ -1,4 +1,5 @@
 import { ConversationKind, MemberKind, type ConversationKey, type Payload } from '../../src/wfc/proto/protocol'
+import { warnings } from '../approval/data'
 import { day, idOf } from '../store'
 import {
   articles,
@@ -199,7 +200,7 @@ function groups(
 }
 
 function singles(me: string, name: string, tell: (target: string, said: Line[]) => void): void {
-  const task = idOf('task recheck rebar')
+  const task = idOf('task 复核 Φ16 钢筋过磅数量')
   tell('zhoumin', [
     [3 * dayLong, 'zhoumin', '锦华苑的水泥复检报告出来了，全部合格。'],
     [3 * dayLong - 5 * minute, me, '好，报告归档后通知监理。'],
@@ -266,6 +267,7 @@ function singles(me: string, name: string, tell: (target: string, said: Line[]) 
 }
 
 function channels(approvals: Notice[], tell: (title: string, said: Line[]) => void): void {
+  const [levelCode, , risk] = warnings[3]
   const notices: [number, Notice][] = [
     [
       7 * dayLong,
@@ -289,9 +291,9 @@ function channels(approvals: Notice[], tell: (title: string, said: Line[]) => vo
       2.2 * dayLong,
       {
         title: '风险预警',
-        desc: '云栖路过江隧道二标段：工作井周边沉降速率达到预警值 2.1 mm/d',
+        desc: risk,
         exName: '派发任务',
-        extra: { id: idOf('warning settlement'), levelCode: '3' },
+        extra: { id: idOf(`warning ${risk}`), levelCode },
       },
     ],
     [
@@ -301,7 +303,7 @@ function channels(approvals: Notice[], tell: (title: string, said: Line[]) => vo
         desc: '整改基坑北侧临边防护',
         exName: '查看任务',
         extra: {
-          id: idOf('task edge protection'),
+          id: idOf('task 整改基坑北侧临边防护'),
           taskType: '项目问题整改',
           projectName: '科创园一期标准厂房及配套用房工程',
           submitUserName: '赵一鸣',

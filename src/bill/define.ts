@@ -94,7 +94,7 @@ export interface List<R> {
   tags?: Cell<R>[]
   /** the field that holds the state, or false for a list without stamps */
   stamp?: Key<R> | false
-  /** what differs from the standard address of a row; `page` names another page, `row` is a record that travels there; false: no tap */
+  /** what differs from the standard address of a row; `page` names another page, `row` is a record that is handed over; false: no tap */
   open?: false | ((row: R, at: At) => Query)
   /** documents are made on the phone: the add button */
   add?: boolean
@@ -115,7 +115,7 @@ export interface Lines<L, R, P> {
     max: (line: L, record: R, at: At<P>) => Loose<Amount | undefined>
     says?: (line: L, max: Amount) => string
   }[]
-  /** a tap opens this page; `row` is a record that travels there */
+  /** a tap opens this page; `row` is a record that is handed over */
   open?: (line: L, record: R) => Query
   /** the columns that a line shows in the form, long texts cut short; a tap opens a drawer with all of them */
   brief?: Key<L>[]

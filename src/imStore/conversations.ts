@@ -31,6 +31,7 @@ export function setCurrentConversationInfo(info: ShownConversationInfo | null): 
     currentConversationOldestMessageUid: '0',
     currentConversationDeliveries: null,
     currentConversationRead: null,
+    soughtMessageId: 0,
     shouldAutoScrollToBottom: info !== null,
     enableMessageMultiSelection: false,
     inputClearHandler: null,

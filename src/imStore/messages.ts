@@ -31,6 +31,19 @@ export function _loadCurrentConversationMessages(): void {
   show(patchMessages(wfc.getMessages(open, 0, true, count)))
 }
 
+const FARTHEST = 1000
+const AROUND = 10
+
+/** Shows the open chat at a message that was said in it, unless too much has been said since. */
+export function seekMessage({ conversation, messageId }: Message): void {
+  const later = wfc.getMessages(conversation, messageId, false, FARTHEST).length
+  if (!messageId || later === FARTHEST) return
+  // Begun anew, the list draws all that it holds, with the message among it
+  show([])
+  show(patchMessages(wfc.getMessages(conversation, 0, true, later + AROUND)))
+  state.soughtMessageId = messageId
+}
+
 /** The next older page, from the phone or else from the server. Calls one of the two. */
 export function loadConversationHistoryMessages(onMore: () => void, onNoMore: () => void): void {
   const open = state.currentConversationInfo?.conversation

@@ -52,6 +52,8 @@ const noConversation = () => ({
   previewMediaIndex: null as number | null,
   enableMessageMultiSelection: false,
   quotedMessage: null as Message | null,
+  /** at which the open chat is shown instead of at its end; 0: none */
+  soughtMessageId: 0,
   downloadingMessages: [] as readonly Download[],
   /** own messages whose file is on its way, with the part of it that has arrived, in per cent */
   uploadingMessages: new Map() as ReadonlyMap<number, number>,

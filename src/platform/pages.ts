@@ -25,7 +25,7 @@ export interface Page {
   route: string
   /** what the address says, as texts */
   options: Readonly<Record<string, string>>
-  /** what the opener handed over in memory; gone after a reload */
+  /** what the opener handed over in memory; only plain data is still there after a reload */
   handed: unknown
   title: string
   /** false until the page was first on top: pages restored after a reload wake when they are uncovered */
@@ -56,7 +56,7 @@ interface Snapshot {
   /** names the stack since it was begun anew: entries of an earlier one are never shown again */
   stack: number
   tab: number
-  pages: { id: number; address: string }[]
+  pages: { id: number; address: string; handed?: unknown }[]
   /** Something is open on the lowest page: this entry lets the back key close it instead of leaving the app. */
   held?: boolean
 }
@@ -86,6 +86,11 @@ export const pageStack = (): Page[] => {
   return tab ? [tab, ...stack.pages] : [...stack.pages]
 }
 
+const isPlain = (value: unknown): boolean =>
+  typeof value === 'object' && value !== null
+    ? (Array.isArray(value) || Object.getPrototypeOf(value) === Object.prototype) && Object.values(value).every(isPlain)
+    : typeof value !== 'function'
+
 function createPage(address: string, handed?: unknown, id = ++nextId): Page {
   const { path, options } = readAddress(address)
   return shallowReactive({
@@ -110,8 +115,11 @@ function createPage(address: string, handed?: unknown, id = ++nextId): Page {
 }
 
 const depthOf = ({ tab, pages, held }: Snapshot): number => pages.length - (tab < 0 ? 1 : 0) + (held ? 1 : 0)
+const remember = ({ id, address, handed }: Page): Snapshot['pages'][number] =>
+  handed && isPlain(handed) ? { id, address, handed: JSON.parse(JSON.stringify(handed)) } : { id, address }
+
 function snapshot(): Snapshot {
-  const now = { stack: stackId, tab: stack.tab, pages: stack.pages.map(({ id, address }) => ({ id, address })) }
+  const now = { stack: stackId, tab: stack.tab, pages: stack.pages.map(remember) }
   return { ...now, held: depthOf(now) === 0 && Boolean(topPage()?.hooks.close.size) }
 }
 
@@ -230,7 +238,7 @@ function restore({ tab, pages }: Pick<Snapshot, 'tab' | 'pages'>): void {
   change(() => {
     stack.tab = tab
     if (tab >= 0) tabPage(tab)
-    stack.pages = pages.map(({ id, address }) => live.get(id) ?? createPage(address, undefined, id))
+    stack.pages = pages.map(({ id, address, handed }) => live.get(id) ?? createPage(address, handed, id))
   })
 }
 

@@ -48,6 +48,13 @@ export function giveUp(): void {
   sharedMiscState.connectionStatus = ConnectionStatus.ConnectionStatusUnconnected
 }
 
+/** Tells whether the message server has accepted the stored login, or wants a new one. */
+export const watchLogin = (handler: (accepted: boolean) => void): void =>
+  wfc.eventEmitter.on('connectionStatusChanged', (status) => {
+    if (status === ConnectionStatus.ConnectionStatusConnected) handler(true)
+    if (status === ConnectionStatus.ConnectionStatusTokenIncorrect) handler(false)
+  })
+
 /** The sum of unread messages of all conversations that are not muted. */
 export const watchUnread = (handler: (unread: number) => void): void =>
   void watch(unreadTotal, handler, { immediate: true })

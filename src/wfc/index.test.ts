@@ -5,6 +5,7 @@ import { WebSocket } from 'ws'
 import { Config } from '@/config'
 import { useClient } from '../../tests/client'
 import { chatReady, connectChat, disconnectChat, reconnectChat, watchUnread } from './index'
+import { writeLogin } from './login'
 
 const client = useClient()
 beforeAll(() => {
@@ -52,6 +53,12 @@ test('whoever leaves while the login is on its way stays out', async () => {
 test('a failed login is tried again with the next return to the foreground', async () => {
   client.backend.fault({ match: 'POST /ext/loginWithImOpenId', status: 500, times: 1 })
   await connectChat({ imOpenId: 'zhoumin' })
+  await reconnectChat()
+  await connected()
+})
+
+test('a login that the message server no longer accepts is renewed', async () => {
+  writeLogin({ imOpenId: 'zhoumin', userId: 'zhoumin', token: 'of last year' })
   await reconnectChat()
   await connected()
 })

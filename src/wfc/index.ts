@@ -16,7 +16,15 @@ let unread = 0
 let chat: Promise<Chat> | undefined
 /** Rises with every login and logout, so that a late answer cannot bring back a user who has left. */
 let turn = 0
+
+/** in seconds, before a login that has failed is tried again */
+const PAUSES = [0, 5, 15, 60, 300]
 let failures = 0
+function tryAgain(): void {
+  const mine = turn
+  const pause = PAUSES[Math.min(failures++, PAUSES.length - 1)]!
+  setTimeout(() => mine === turn && void reconnectChat(), pause * 1000)
+}
 
 async function load(): Promise<Chat> {
   const loaded = await import('./chat')
@@ -25,6 +33,14 @@ async function load(): Promise<Chat> {
     if (sum === unread) return
     unread = sum
     for (const handler of unreadHandlers) handler(sum)
+  })
+  loaded.watchLogin((accepted) => {
+    const login = readLogin()
+    if (accepted) failures = 0
+    else if (login) {
+      writeLogin({ imOpenId: login.imOpenId })
+      tryAgain()
+    }
   })
   return loaded
 }
@@ -46,14 +62,12 @@ export async function connectChat({ imOpenId }: ChatSession): Promise<void> {
     const { wfc, login } = await chatReady()
     await wfc.disconnect()
     if (mine === turn) await login(imOpenId, () => mine === turn)
-    failures = 0
   } catch (error) {
     if (mine !== turn) return
     // The app goes on without chat, which tries again by itself and with the next return to the foreground
     console.warn('chat login failed', error)
     void chat?.then(({ giveUp }) => giveUp())
-    const pause = Math.min(5000 * 2 ** failures++, 300_000)
-    setTimeout(() => mine === turn && void reconnectChat(), pause)
+    tryAgain()
   }
 }
 

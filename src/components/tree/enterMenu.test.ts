@@ -12,6 +12,7 @@ let own: PsmInfo
 
 beforeEach(async () => {
   setActivePinia(createPinia())
+  useUserStore().CLEAR_LOGIN()
   useUserStore().SET_LOGIN(await loginByUsername('zhoumin', 'zhoumin', '', 'blockPuzzle'))
   own = useUserStore().userInfo.psmList[1]!
 })

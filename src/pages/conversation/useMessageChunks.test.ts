@@ -26,7 +26,9 @@ test('only the chunks at the ends change while a chat grows', () => {
   expect(chunks.value.map(({ messages: { length } }) => length)).toEqual([5, 20, 20, 20, 5])
   expect(held()).toEqual(list.value)
 
+  // Another chat shares nothing with this one
+  const ids = chunks.value.map(({ id }) => id)
   list.value = messages(1, 21)
-  expect(chunks.value).toMatchObject([{ id: 0 }])
+  expect(ids).not.toContain(chunks.value[0]?.id)
   expect(held()).toEqual(list.value)
 })

@@ -16,6 +16,8 @@ import { MessageClient } from './messageClient'
 import { nativeClient, notificationJson, parse, realFailure, type Failure } from './nativeClient'
 
 type Done = () => void
+/** How every change of a group ends. */
+type Ending = [lines?: number[], notification?: MessageContent, success?: Done, failure?: Failure]
 
 /** The system's own channels, for as long as the plugin has no record of them. */
 const systemChannels: Record<string, [name: string, picture: string]> = {
@@ -211,43 +213,16 @@ export class PeopleClient extends MessageClient {
     )
   }
 
-  addGroupMembers(
-    groupId: string,
-    memberIds: string[],
-    memberExtra: string | null = '',
-    lines = [0],
-    notification?: MessageContent,
-    success?: Done,
-    failure?: Failure,
-  ): void {
-    const ntf = notificationJson(notification)
-    const done = (): void => success?.()
-    nativeClient().addGroupMembers(groupId, memberIds, memberExtra ?? '', lines, ntf, done, code(failure))
+  addGroupMembers(groupId: string, memberIds: string[], memberExtra: string | null = '', ...ending: Ending): void {
+    nativeClient().addGroupMembers(groupId, memberIds, memberExtra ?? '', ...sent(ending))
   }
 
-  kickoffGroupMembers(
-    groupId: string,
-    memberIds: string[],
-    lines = [0],
-    notification?: MessageContent,
-    success?: Done,
-    failure?: Failure,
-  ): void {
-    const ntf = notificationJson(notification)
-    nativeClient().kickoffGroupMembers(groupId, memberIds, lines, ntf, () => success?.(), code(failure))
+  kickoffGroupMembers(groupId: string, memberIds: string[], ...ending: Ending): void {
+    nativeClient().kickoffGroupMembers(groupId, memberIds, ...sent(ending))
   }
 
-  setGroupManager(
-    groupId: string,
-    isSet: boolean,
-    memberIds: string[] = [],
-    lines = [0],
-    notification?: MessageContent,
-    success?: Done,
-    failure?: Failure,
-  ): void {
-    const ntf = notificationJson(notification)
-    nativeClient().setGroupManager(groupId, isSet, memberIds, lines, ntf, () => success?.(), code(failure))
+  setGroupManager(groupId: string, isSet: boolean, memberIds: string[] = [], ...ending: Ending): void {
+    nativeClient().setGroupManager(groupId, isSet, memberIds, ...sent(ending))
   }
 
   /** `isAllow` chooses what `flag` switches: the right to speak in a muted group, or the muting of single members. */
@@ -256,76 +231,40 @@ export class PeopleClient extends MessageClient {
     flag: boolean,
     isAllow: boolean,
     memberIds: string[] = [],
-    lines = [0],
-    notification?: MessageContent,
-    success?: Done,
-    failure?: Failure,
+    ...[lines, notification, success, failure]: Ending
   ): void {
-    const client = nativeClient()
-    const ntf = notificationJson(notification)
-    const done = (): void => success?.()
-    if (isAllow) client.allowGroupMember(groupId, flag, memberIds, lines, ntf, done, () => failure?.())
-    else client.muteGroupMember(groupId, flag, memberIds, lines, ntf, done, code(failure))
+    if (isAllow) {
+      const ending = sent([lines, notification, success, () => failure?.()])
+      nativeClient().allowGroupMember(groupId, flag, memberIds, ...ending)
+    } else {
+      const ending = sent([lines, notification, success, failure])
+      nativeClient().muteGroupMember(groupId, flag, memberIds, ...ending)
+    }
   }
 
-  quitGroup(groupId: string, lines = [0], notification?: MessageContent, success?: Done, failure?: Failure): void {
-    nativeClient().quitGroup(groupId, lines, notificationJson(notification), () => success?.(), code(failure))
+  quitGroup(groupId: string, ...ending: Ending): void {
+    nativeClient().quitGroup(groupId, ...sent(ending))
   }
 
-  dismissGroup(groupId: string, lines = [0], notification?: MessageContent, success?: Done, failure?: Failure): void {
-    nativeClient().dismissGroup(groupId, lines, notificationJson(notification), () => success?.(), code(failure))
+  dismissGroup(groupId: string, ...ending: Ending): void {
+    nativeClient().dismissGroup(groupId, ...sent(ending))
   }
 
-  modifyGroupInfo(
-    groupId: string,
-    type: ModifyGroupInfoType,
-    newValue: string,
-    lines = [0],
-    notification?: MessageContent,
-    success?: Done,
-    failure?: Failure,
-  ): void {
-    const ntf = notificationJson(notification)
-    nativeClient().modifyGroupInfo(groupId, type, newValue, lines, ntf, () => success?.(), code(failure))
+  modifyGroupInfo(groupId: string, type: ModifyGroupInfoType, newValue: string, ...ending: Ending): void {
+    nativeClient().modifyGroupInfo(groupId, type, newValue, ...sent(ending))
   }
 
   /** The current user's own name in the group. */
-  modifyGroupAlias(
-    groupId: string,
-    alias: string,
-    lines = [0],
-    notification?: MessageContent,
-    success?: Done,
-    failure?: Failure,
-  ): void {
-    const ntf = notificationJson(notification)
-    nativeClient().modifyGroupAlias(groupId, alias, lines, ntf, () => success?.(), code(failure))
+  modifyGroupAlias(groupId: string, alias: string, ...ending: Ending): void {
+    nativeClient().modifyGroupAlias(groupId, alias, ...sent(ending))
   }
 
-  modifyGroupMemberAlias(
-    groupId: string,
-    memberId: string,
-    alias: string,
-    lines = [0],
-    notification?: MessageContent,
-    success?: Done,
-    failure?: Failure,
-  ): void {
-    const ntf = notificationJson(notification)
-    nativeClient().modifyGroupMemberAlias(groupId, memberId, alias, lines, ntf, () => success?.(), code(failure))
+  modifyGroupMemberAlias(groupId: string, memberId: string, alias: string, ...ending: Ending): void {
+    nativeClient().modifyGroupMemberAlias(groupId, memberId, alias, ...sent(ending))
   }
 
-  modifyGroupMemberExtra(
-    groupId: string,
-    memberId: string,
-    extra: string,
-    lines = [0],
-    notification?: MessageContent,
-    success?: Done,
-    failure?: Failure,
-  ): void {
-    const ntf = notificationJson(notification)
-    nativeClient().modifyGroupMemberExtra(groupId, memberId, extra, lines, ntf, () => success?.(), code(failure))
+  modifyGroupMemberExtra(groupId: string, memberId: string, extra: string, ...ending: Ending): void {
+    nativeClient().modifyGroupMemberExtra(groupId, memberId, extra, ...sent(ending))
   }
 
   // --- channels, chat rooms, secret chats
@@ -370,6 +309,9 @@ const code =
   (failure?: Failure) =>
   (value: number): void =>
     failure?.(value)
+
+const sent = ([lines = [0], notification, success, failure]: Ending) =>
+  [lines, notificationJson(notification), () => success?.(), code(failure)] as const
 
 const readAll = <T>(Record: new (record: Partial<T>) => T, json: string): T[] =>
   parse<Partial<T>[]>(json).map((record) => new Record(record))

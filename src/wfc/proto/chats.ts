@@ -1,6 +1,7 @@
 import {
   compareUid,
   conversationId,
+  freshState,
   type ConversationKey,
   type ConversationState,
   type Payload,
@@ -68,22 +69,7 @@ export class Chats {
     const id = conversationId(conversation)
     let chat = this.all.get(id)
     if (!chat) {
-      const { type, target, line } = conversation
-      chat = {
-        state: {
-          conversation: { type, target, line },
-          top: 0,
-          silent: false,
-          draft: '',
-          readTime: 0,
-          clearedTime: 0,
-          hidden: false,
-        },
-        unread: emptyUnread(),
-        reads: {},
-        touched: 0,
-        messages: [],
-      }
+      chat = { state: freshState(conversation), unread: emptyUnread(), reads: {}, touched: 0, messages: [] }
       this.all.set(id, chat)
     }
     return chat

@@ -122,10 +122,12 @@ afterEach(async () => {
 
 test('two people talk: receive, read, recall and delete', async () => {
   const [toTian, toGao] = [chatWith('tianxiufang'), chatWith('gupan')]
+  // A signal reaches whoever is there and stays nowhere
+  await gao.say(toTian, '正在输入', { type: 91 })
   const first = await gao.say(toTian, '浇筑几点开始？')
   const second = await gao.say(toTian, '发错了')
   expect(BigInt(first) > 2n ** 53n).toBe(true)
-  await vi.waitFor(() => expect(tian.heard).toEqual(['浇筑几点开始？', '发错了']))
+  await vi.waitFor(() => expect(tian.heard).toEqual(['正在输入', '浇筑几点开始？', '发错了']))
   expect(tian.unread(toGao).unread).toBe(2)
   expect(tian.messages(toGao)[0]).toMatchObject({ messageUid: first, direction: 1, status: 5, from: 'gupan' })
   expect(gao.messages(toTian)[0]).toMatchObject({ messageUid: first, direction: 0, status: 1 })

@@ -2,6 +2,7 @@ import { isUnread, lastActivity, protoConversation, type Chat, type StoredMessag
 import { CallError } from './connection'
 import { uploadFile, wirePayload, type SendCallbacks } from './outbox'
 import {
+  bareUser,
   ConversationKind,
   ErrorCode,
   randomId,
@@ -15,28 +16,14 @@ import { Connectivity, Session, type Device } from './session'
 
 type Ok<T = void> = (answer: T) => void
 type Fail = (code: number) => void
+/** How every change of a group ends: the lines that it concerns, a notification of its own, and the callbacks. */
+type Ending = [lines: number[], ntf: string, ok: Ok, fail: Fail]
 
 /** The store hangs fields of its own on a conversation; they are not part of its key. */
 function conversationKey(json: string): ConversationKey {
   const { conversationType, type, target, line } = JSON.parse(json)
   return { type: conversationType ?? type, target, line: line ?? 0 }
 }
-
-const unknownUser = (uid: string): UserRecord => ({
-  uid,
-  name: '用户',
-  displayName: '用户',
-  gender: 0,
-  portrait: '',
-  mobile: '',
-  email: '',
-  address: '',
-  social: '',
-  extra: '',
-  type: 0,
-  deleted: 0,
-  updateDt: 0,
-})
 
 const unknownGroup = (target: string): Partial<GroupRecord> => ({ target, name: '群聊', portrait: '', extra: '' })
 
@@ -346,7 +333,7 @@ export class ChatClient {
 
   getUserInfos(ids: string[], groupId: string): string {
     this.session.wantUsers(ids)
-    return JSON.stringify(ids.map((id) => this.user(id, groupId) ?? unknownUser(id)))
+    return JSON.stringify(ids.map((id) => this.user(id, groupId) ?? bareUser(id, '用户')))
   }
 
   getUserInfoEx(id: string, refresh: boolean, ok: Ok<string>, fail: Fail): void {
@@ -449,84 +436,52 @@ export class ChatClient {
     )
   }
 
-  private change(id: string, change: GroupChange, ntf: string, ok: Ok, fail: Fail): void {
+  private change(id: string, change: GroupChange, [, ntf, ok, fail]: Ending): void {
     answer(this.session.call('changeGroup', { id, change, notice: notice(ntf) }), ok, fail)
   }
 
-  addGroupMembers(
-    id: string,
-    members: string[],
-    extra: string,
-    _lines: number[],
-    ntf: string,
-    ok: Ok,
-    fail: Fail,
-  ): void {
-    this.change(id, { kind: 'add', members, extra }, ntf, ok, fail)
+  addGroupMembers(id: string, members: string[], extra: string, ...ending: Ending): void {
+    this.change(id, { kind: 'add', members, extra }, ending)
   }
 
-  kickoffGroupMembers(id: string, members: string[], _lines: number[], ntf: string, ok: Ok, fail: Fail): void {
-    this.change(id, { kind: 'kick', members }, ntf, ok, fail)
+  kickoffGroupMembers(id: string, members: string[], ...ending: Ending): void {
+    this.change(id, { kind: 'kick', members }, ending)
   }
 
-  setGroupManager(id: string, on: boolean, members: string[], _lines: number[], ntf: string, ok: Ok, fail: Fail): void {
-    this.change(id, { kind: 'managers', on, members }, ntf, ok, fail)
+  setGroupManager(id: string, on: boolean, members: string[], ...ending: Ending): void {
+    this.change(id, { kind: 'managers', on, members }, ending)
   }
 
-  allowGroupMember(
-    id: string,
-    on: boolean,
-    members: string[],
-    _lines: number[],
-    ntf: string,
-    ok: Ok,
-    fail: Fail,
-  ): void {
-    this.change(id, { kind: 'allow', on, members }, ntf, ok, fail)
+  allowGroupMember(id: string, on: boolean, members: string[], ...ending: Ending): void {
+    this.change(id, { kind: 'allow', on, members }, ending)
   }
 
-  muteGroupMember(id: string, on: boolean, members: string[], _lines: number[], ntf: string, ok: Ok, fail: Fail): void {
-    this.change(id, { kind: 'mute', on, members }, ntf, ok, fail)
+  muteGroupMember(id: string, on: boolean, members: string[], ...ending: Ending): void {
+    this.change(id, { kind: 'mute', on, members }, ending)
   }
 
-  quitGroup(id: string, _lines: number[], ntf: string, ok: Ok, fail: Fail): void {
-    this.change(id, { kind: 'quit' }, ntf, ok, fail)
+  quitGroup(id: string, ...ending: Ending): void {
+    this.change(id, { kind: 'quit' }, ending)
   }
 
-  dismissGroup(id: string, _lines: number[], ntf: string, ok: Ok, fail: Fail): void {
-    this.change(id, { kind: 'dismiss' }, ntf, ok, fail)
+  dismissGroup(id: string, ...ending: Ending): void {
+    this.change(id, { kind: 'dismiss' }, ending)
   }
 
-  modifyGroupInfo(id: string, field: number, value: string, _lines: number[], ntf: string, ok: Ok, fail: Fail): void {
-    this.change(id, { kind: 'info', field, value: String(value) }, ntf, ok, fail)
+  modifyGroupInfo(id: string, field: number, value: string, ...ending: Ending): void {
+    this.change(id, { kind: 'info', field, value: String(value) }, ending)
   }
 
-  modifyGroupAlias(id: string, alias: string, lines: number[], ntf: string, ok: Ok, fail: Fail): void {
-    this.modifyGroupMemberAlias(id, this.session.userId, alias, lines, ntf, ok, fail)
+  modifyGroupAlias(id: string, alias: string, ...ending: Ending): void {
+    this.modifyGroupMemberAlias(id, this.session.userId, alias, ...ending)
   }
 
-  modifyGroupMemberAlias(
-    id: string,
-    member: string,
-    value: string,
-    _lines: number[],
-    ntf: string,
-    ok: Ok,
-    fail: Fail,
-  ): void {
-    this.change(id, { kind: 'alias', member, value }, ntf, ok, fail)
+  modifyGroupMemberAlias(id: string, member: string, value: string, ...ending: Ending): void {
+    this.change(id, { kind: 'alias', member, value }, ending)
   }
 
-  modifyGroupMemberExtra(
-    id: string,
-    member: string,
-    value: string,
-    _lines: number[],
-    ntf: string,
-    ok: Ok,
-    fail: Fail,
-  ): void {
-    this.change(id, { kind: 'memberExtra', member, value }, ntf, ok, fail)
+  modifyGroupMemberExtra(id: string, member: string, value: string, ...ending: Ending): void {
+    this.change(id, { kind: 'memberExtra', member, value }, ending)
   }
 
   isFavGroup = (id: string): boolean => this.session.personal.savedGroups.includes(id)

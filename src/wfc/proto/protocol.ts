@@ -70,6 +70,23 @@ export interface UserRecord {
   updateDt: number
 }
 
+/** Somebody of whom no more than this is known. */
+export const bareUser = (uid: string, displayName: string): UserRecord => ({
+  uid,
+  name: displayName,
+  displayName,
+  gender: 0,
+  portrait: '',
+  mobile: '',
+  email: '',
+  address: '',
+  social: '',
+  extra: '',
+  type: 0,
+  deleted: 0,
+  updateDt: 0,
+})
+
 export interface GroupRecord {
   target: string
   name: string
@@ -246,6 +263,17 @@ const passing = new Set([31, 91, 94, 401, 402, 403, 404, 405, 407, 410, 411])
 export const isPassing = (type: number): boolean => passing.has(type)
 /** What people say to each other counts as unread; the sentences about a group and call records do not. */
 export const isCounted = (type: number): boolean => (type >= 1 && type <= 13) || type === 408
+
+/** Of a conversation that its user has never touched. */
+export const freshState = ({ type, target, line }: ConversationKey): ConversationState => ({
+  conversation: { type, target, line },
+  top: 0,
+  silent: false,
+  draft: '',
+  readTime: 0,
+  clearedTime: 0,
+  hidden: false,
+})
 
 export const conversationId = ({ type, target, line }: ConversationKey): string => `${type}-${line}-${target}`
 
