@@ -6,6 +6,7 @@ import { installSamples } from '../samples/index'
 import { now } from '../store'
 import { definitionsOf } from './definitions'
 import { createEngine, opinions, type Action, type Choice } from './engine'
+import { installFollowUps } from './followUps'
 import { installReports } from './reports'
 import { reviewItems } from './review'
 import { installTasks } from './tasks'
@@ -86,6 +87,6 @@ export async function installApproval(context: Context): Promise<void> {
     })
   })
 
-  installTasks(context, engine.people)
+  installFollowUps(context, engine.people, installTasks(context, engine.people))
   installReports(context)
 }

@@ -1,14 +1,14 @@
 import type { Context } from '../context'
+import { dictionaries } from '../data/dictionaries'
 import { creator } from '../entities'
 import { Failure, isRecord, list, record, text, type Call, type Row } from '../http'
 import { userIdOf } from '../organisation'
 import { page, selectRows } from '../query'
 import { day, idOf, now, type Stored } from '../store'
-import { followUps, tasks } from './data'
+import { tasks } from './data'
 import type { createPeople } from './people'
 
 export const taskBase = '/admin/sysbasetaskinfo'
-const configurations = '/pmcommon/basetaskinfoconfig'
 
 export const rowsOf = (value: unknown): Row[] => (Array.isArray(value) ? value.filter(isRecord) : [])
 
@@ -20,8 +20,25 @@ export const accounts =
     return { id, name: text(table('/admin/user').get(id)?.name) }
   }
 
-/** Tasks that people hand to one another, also those that follow an approval. */
-export function installTasks(context: Context, people: ReturnType<typeof createPeople>): void {
+const labelOf = (dictionary: string, code: unknown) =>
+  dictionaries.get(dictionary)?.find(({ value }) => value === text(code))?.label
+
+/** Nothing has been done on a new task, whatever record it was copied from. */
+const untouched = {
+  submitState: '0',
+  examineState: '0',
+  examineOpinion: '',
+  progress: '0',
+  descriptiion: '',
+  attachmentSummary: '',
+  afDate: '',
+  taskDailyList: [],
+}
+
+export type Send = (given: Row, call: Call) => Stored
+
+/** Tasks that people hand to one another. Answers how to send one. */
+export function installTasks(context: Context, people: ReturnType<typeof createPeople>): Send {
   const { route, table, seed, im } = context
   const accountOf = accounts(context)
   const projectOf = (name: string): Row => {
@@ -36,6 +53,7 @@ export function installTasks(context: Context, people: ReturnType<typeof createP
       const id = idOf(`task ${taskName}`)
       const reported = { reportDate: `${day(-1)} 17:30:00`, reportPersonId: executor.id, reportPerson: executor.name }
       return {
+        ...untouched,
         id,
         version: '1',
         taskNumber: `RW${day(first).replaceAll('-', '')}${String(i + 1).padStart(3, '0')}`,
@@ -52,13 +70,15 @@ export function installTasks(context: Context, people: ReturnType<typeof createP
         pbDate: `${day(first)} 08:30:00`,
         pfDate: `${day(last)} 17:30:00`,
         abDate: state === '0' ? '' : `${day(first)} 09:00:00`,
-        afDate: state === '3' ? `${day(last)} 16:00:00` : '',
         progress: { 0: '0', 1: '60', 3: '100' }[state],
         state,
-        submitState: state === '3' ? '1' : '0',
-        examineState: state === '3' ? '1' : '0',
+        ...(state === '3' && {
+          afDate: `${day(last)} 16:00:00`,
+          submitState: '1',
+          examineState: '1',
+          descriptiion: report,
+        }),
         attachment: '',
-        attachmentSummary: '',
         parentId: '-1',
         createTime: `${day(first)} 08:30:00`,
         taskDailyList: report
@@ -76,6 +96,7 @@ export function installTasks(context: Context, people: ReturnType<typeof createP
     return found
   }
   const children = (id: string) => table(taskBase).rows.filter(({ parentId }) => parentId === id)
+  const isComplete = (id: string) => children(id).every(({ state }) => ['2', '3'].includes(text(state)))
   /** A row of a task list carries its latest report and its parts. */
   const listed = (row: Stored): Row => {
     const latest = rowsOf(row.taskDailyList).at(-1)
@@ -86,30 +107,68 @@ export function installTasks(context: Context, people: ReturnType<typeof createP
       subTasks: children(row.id).map(({ id, taskName, executeUserName }) => ({ id, taskName, executeUserName })),
     }
   }
-  const send = (given: Row, call: Call): Stored => {
+  /** Tells people that a task waits for them. */
+  function announce(row: Stored, userIds: unknown, why = ''): void {
+    const { id, taskName, projectName, submitUserName, content, demand, pbDate, pfDate } = row
+    const taskType = labelOf('sys_task_type', row.taskType)
+    const taskLevel = labelOf('task_level', row.taskLevel)
+    im.notify(people.chatIds(list(userIds)), {
+      title: '待办任务',
+      desc: text(taskName) + why,
+      exName: '查看任务',
+      extra: { id, taskType, projectName, submitUserName, taskLevel, content, demand, pbDate, pfDate },
+    })
+  }
+  const send: Send = (given, call) => {
+    const isPart = text(given.parentId || '-1') !== '-1'
+    const started = isPart && text(given.state) === '1'
     const stored = table(taskBase).add({
-      state: '0',
-      submitState: '0',
-      examineState: '0',
-      progress: '0',
       parentId: '-1',
       taskType: '0',
-      taskDailyList: [],
       ...Object.fromEntries(Object.entries(given).filter(([, value]) => value !== '')),
+      ...untouched,
       ...creator(call),
+      state: started ? '1' : '0',
+      abDate: started ? now() : '',
       id: '',
       version: '1',
       taskNumber: `RW${now().replace(/\D/g, '').slice(2)}`,
       createTime: now(),
     })
-    const { id, projectName, submitUserName, taskLevel, content, demand, pbDate, pfDate } = stored
-    im.notify(people.chatIds(list(stored.executeUserId)), {
-      title: '待办任务',
-      desc: text(stored.taskName),
-      exName: '查看任务',
-      extra: { id, taskType: '工作任务', projectName, submitUserName, taskLevel, content, demand, pbDate, pfDate },
-    })
+    announce(stored, stored.executeUserId)
     return stored
+  }
+
+  /** What a change of the whole record means: forwarded, reported, reviewed, or a word in it corrected. */
+  function change(given: Row, call: Call): Stored {
+    const before = task(text(given.id))
+    const [from, to] = [before, { ...before, ...given }].map(({ state, submitState }) => [state, submitState].map(text))
+    if (!executes(before, call) && !dispatched(before, call)) throw new Failure('只有派发人和执行人才能修改任务')
+    if (['2', '3'].includes(from[0])) throw new Failure('任务已结束，不能再修改')
+    if (text(given.version) !== before.version) throw new Failure('任务已有更新，请返回后重新打开')
+
+    const reports = to[1] === '1' && from[1] !== '1'
+    const reviews = from[1] === '1' && (to[0] === '3' || to[1] !== '1')
+    if (reports && !(executes(before, call) && from[0] === '1' && isComplete(before.id)))
+      throw new Failure('任务还不能提交，请先完成子任务')
+    if (reviews && !dispatched(before, call)) throw new Failure('只有派发人才能审核任务')
+    if (to[0] !== from[0] && !reviews) throw new Failure('任务提交后才能审核')
+
+    const after = table(taskBase).put({
+      ...before,
+      ...given,
+      id: before.id,
+      state: to[0],
+      submitState: to[1],
+      examineState: text(given.examineState) || '0',
+      // Whoever takes a task over goes on with what was begun
+      abDate: before.abDate,
+      version: String(Number(before.version) + 1),
+    })
+    if (reports) announce(after, after.submitUserId, '，已提交完成，请您审核')
+    else if (reviews && to[0] !== '3') announce(after, after.executeUserId, '，需要整改')
+    else if (after.executeUserId !== before.executeUserId) announce(after, after.executeUserId)
+    return after
   }
 
   route(`GET ${taskBase}/needTaskPage`, (call) => {
@@ -117,23 +176,29 @@ export function installTasks(context: Context, people: ReturnType<typeof createP
     const open = table(taskBase).rows.filter(
       (row) =>
         (row.state === '0' || row.state === '1') &&
-        (executes(row, call) || (dispatched(row, call) && String(row.submitState) === '1')) &&
+        (executes(row, call) || (dispatched(row, call) && row.submitState === '1')) &&
         (!text(executeUserId) || list(row.executeUserId).includes(text(executeUserId))),
     )
     return page(selectRows(open.map(listed), { smartNames: ['taskName', 'content'], ...query }), query)
   })
   route(`GET ${taskBase}/page`, (call) => {
     const own = table(taskBase).rows.filter((row) => executes(row, call) || dispatched(row, call))
-    return page(selectRows(own.map(listed), call.query), call.query)
+    return page(selectRows(own.map(listed), { orderBy: ['createTime:desc'], ...call.query }), call.query)
   })
+  route(`GET ${taskBase}/:id`, ({ params }) => table(taskBase).get(params.id))
   route(`POST ${taskBase}`, (call) => send(record(call.body), call))
+  route(`PUT ${taskBase}`, (call) => change(record(call.body), call))
+  route(`DELETE ${taskBase}/:id`, (call) => {
+    const row = task(call.params.id)
+    if (!dispatched(row, call)) throw new Failure('只有派发人才能删除任务')
+    if (row.state !== '0') throw new Failure('任务已开始，不能删除')
+    return table(taskBase).remove(row.id)
+  })
   route(`GET ${taskBase}/taskRole/:id`, (call) => {
     const row = task(call.params.id)
     return [executes(row, call) && 'execute', dispatched(row, call) && 'submit'].filter(Boolean).join(',') || null
   })
-  route(`GET ${taskBase}/isCompletedTask/:id`, ({ params }) =>
-    children(task(params.id).id).every(({ state }) => ['2', '3'].includes(String(state))),
-  )
+  route(`GET ${taskBase}/isCompletedTask/:id`, ({ params }) => isComplete(task(params.id).id))
   route(`GET ${taskBase}/getChildrenByParentId/:id`, ({ params }) => children(params.id).map(listed))
   route(`GET ${taskBase}/:id/startTask`, (call) => {
     const row = task(call.params.id)
@@ -145,6 +210,7 @@ export function installTasks(context: Context, people: ReturnType<typeof createP
   route(`GET ${taskBase}/:id/terminateTask`, (call) => {
     const row = task(call.params.id)
     if (!dispatched(row, call)) throw new Failure('只有派发人才能终止任务')
+    if (row.submitState === '1') throw new Failure('任务已提交，请先审核')
     table(taskBase).put({ ...row, state: '2' })
     return true
   })
@@ -162,11 +228,7 @@ export function installTasks(context: Context, people: ReturnType<typeof createP
       })),
     )
   route(`GET ${taskBase}/daily/page`, ({ query }) => page(selectRows(daily(), query), query))
-  route(`GET ${taskBase}/daily/:id`, ({ params }) => {
-    const found = daily().findLast(({ id, mainId }) => id === params.id || mainId === params.id)
-    if (!found) throw new Failure('该任务还没有日报')
-    return found
-  })
+  route(`GET ${taskBase}/daily/:id`, ({ params }) => daily().find(({ id }) => id === params.id))
   route(`PUT ${taskBase}/daily`, ({ body }) => {
     const given = record(body)
     const row = task(text(given.mainId))
@@ -176,53 +238,5 @@ export function installTasks(context: Context, people: ReturnType<typeof createP
     table(taskBase).put({ ...row, taskDailyList })
     return true
   })
-
-  seed(configurations, () =>
-    followUps.map(([actionName, mainLevel, mainRole]) => ({
-      id: idOf(`follow-up ${actionName}`),
-      actionName,
-      mainLevel,
-      mainRole,
-      mainUserId: '',
-      mainUserName: '',
-      superviseUserId: '',
-      superviseUserName: '',
-    })),
-  )
-  const remembered = new Map<string, Row[]>()
-  route(`GET ${configurations}/page`, ({ query }) =>
-    table(configurations).rows.filter(({ actionName }) => text(actionName).includes(text(query.keyword).trim())),
-  )
-  route(`GET ${configurations}/initTaskConfig`, ({ user }) => remembered.get(user?.id ?? '') ?? [])
-  route(`POST ${taskBase}/getTaskConfig`, ({ body, user, post }) => {
-    const { configs, createPsmFullId } = record(body)
-    return rowsOf(configs).map((config) => {
-      const persons = people.acting(
-        { post: text(config.mainRole) },
-        '',
-        text(createPsmFullId) || (post?.psmFullId ?? ''),
-      )
-      return {
-        ...config,
-        mainUserId: persons.map(({ userId }) => userId).join(','),
-        mainUserName: persons.map(({ name }) => name).join(','),
-        superviseUserId: user?.userId,
-        superviseUserName: user?.name,
-      }
-    })
-  })
-  route('PUT /admin/SysApproval/saveApproval', (call) => {
-    const { task, projectId, projectName, businessId, rememberConfigTask } = record(call.body)
-    const chosen = rowsOf(task)
-    if (rememberConfigTask === true) remembered.set(call.user?.id ?? '', chosen)
-    for (const { actionName, mainUserId, mainUserName } of chosen) {
-      if (!text(mainUserId)) continue
-      const plan = { taskLevel: '20', pbDate: now(), pfDate: `${day(7)} 17:30:00`, demand: '七天内完成' }
-      const submitter = { submitUserId: call.user?.userId, submitUserName: call.user?.name }
-      const executor = { executeUserId: mainUserId, executeUserName: mainUserName }
-      const project = { projectId, projectName, sourceId: businessId }
-      send({ taskName: actionName, content: actionName, ...plan, ...submitter, ...executor, ...project }, call)
-    }
-    return true
-  })
+  return send
 }

@@ -26,6 +26,8 @@ import {
   uploadBigFile,
 } from '.'
 
+vi.unmock('@/wfc')
+
 const client = useClient()
 const zhou = new Conversation(0, 'zhoumin')
 const site = new Conversation(1, 'grp_binjiang_hospital')

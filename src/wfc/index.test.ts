@@ -7,6 +7,8 @@ import { useClient } from '../../tests/client'
 import { chatReady, connectChat, disconnectChat, reconnectChat, watchUnread } from './index'
 import { writeLogin } from './login'
 
+vi.unmock('@/wfc')
+
 const client = useClient()
 beforeAll(() => {
   vi.stubEnv('VITE_IM_SIGN', 'korvane-im-dev')
