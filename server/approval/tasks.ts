@@ -97,6 +97,8 @@ export function installTasks(context: Context, people: ReturnType<typeof createP
   }
   const children = (id: string) => table(taskBase).rows.filter(({ parentId }) => parentId === id)
   const isComplete = (id: string) => children(id).every(({ state }) => ['2', '3'].includes(text(state)))
+  const update = (row: Stored, values: Row) =>
+    table(taskBase).put({ ...row, ...values, id: row.id, version: String(Number(row.version) + 1) })
   /** A row of a task list carries its latest report and its parts. */
   const listed = (row: Stored): Row => {
     const latest = rowsOf(row.taskDailyList).at(-1)
@@ -154,16 +156,13 @@ export function installTasks(context: Context, people: ReturnType<typeof createP
     if (reviews && !dispatched(before, call)) throw new Failure('只有派发人才能审核任务')
     if (to[0] !== from[0] && !reviews) throw new Failure('任务提交后才能审核')
 
-    const after = table(taskBase).put({
-      ...before,
+    const after = update(before, {
       ...given,
-      id: before.id,
       state: to[0],
       submitState: to[1],
       examineState: text(given.examineState) || '0',
       // Whoever takes a task over goes on with what was begun
       abDate: before.abDate,
-      version: String(Number(before.version) + 1),
     })
     if (reports) announce(after, after.submitUserId, '，已提交完成，请您审核')
     else if (reviews && to[0] !== '3') announce(after, after.executeUserId, '，需要整改')
@@ -204,14 +203,14 @@ export function installTasks(context: Context, people: ReturnType<typeof createP
     const row = task(call.params.id)
     if (!executes(row, call)) throw new Failure('只有执行人才能开始任务')
     if (row.state !== '0') throw new Failure('任务已开始，请刷新后查看')
-    table(taskBase).put({ ...row, state: '1', abDate: now() })
+    update(row, { state: '1', abDate: now() })
     return true
   })
   route(`GET ${taskBase}/:id/terminateTask`, (call) => {
     const row = task(call.params.id)
     if (!dispatched(row, call)) throw new Failure('只有派发人才能终止任务')
     if (row.submitState === '1') throw new Failure('任务已提交，请先审核')
-    table(taskBase).put({ ...row, state: '2' })
+    update(row, { state: '2' })
     return true
   })
 
@@ -235,7 +234,7 @@ export function installTasks(context: Context, people: ReturnType<typeof createP
     const taskDailyList = rowsOf(row.taskDailyList).map((entry) =>
       entry.id === given.id ? { ...entry, ...given } : entry,
     )
-    table(taskBase).put({ ...row, taskDailyList })
+    update(row, { taskDailyList })
     return true
   })
   return send

@@ -1,10 +1,11 @@
 import { pick } from '@/components/picker/pick'
 import type { Kind, PickerName, Query } from './define'
-import type { Rec } from './draft'
 
 type Row = Record<string, unknown>
 type PickKind = Extract<Kind, { is: 'pick' }>
-type Open = (limits: Query, record: Rec, kind: PickKind) => Promise<object | undefined>
+/** the record for which something is picked */
+type For = Query & { projectId: string }
+type Open = (limits: Query, record: For, kind: PickKind) => Promise<object | undefined>
 
 /** The picker behind each name. Their rows are flat, so that a definition names any value by one key. */
 const pickers: Record<PickerName, Open> = {
@@ -42,6 +43,6 @@ const pickers: Record<PickerName, Open> = {
 export const openPicker = async (
   name: PickerName,
   limits: Query,
-  record: Rec,
+  record: For,
   kind: PickKind,
 ): Promise<Row | undefined> => (await pickers[name](limits, record, kind)) as Row | undefined

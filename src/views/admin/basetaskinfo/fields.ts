@@ -1,0 +1,48 @@
+import { columnsOf, type Column } from '@/bill/columns'
+import { code, inUse, long, percent, picker, project, shown, time, user, type UserRow } from '@/bill/kinds'
+
+const IN_WORK = 2
+
+/** What a task says. */
+export const objOpt = {
+  parentName: shown('上级任务'),
+  taskName: '任务名称',
+  taskType: inUse(code('任务类型', 'sys_task_type')),
+  taskLevel: inUse(code('任务级别', 'task_level')),
+  projectName: project('项目名称', {}, { state: IN_WORK }),
+  content: long('任务内容'),
+  demand: long('任务要求'),
+  submitUserName: shown('派发人'),
+  executeUserName: user('执行人', { executeUserId: 'userId' }),
+  pbDate: time('计划开始日期'),
+  pfDate: time('计划完成日期'),
+}
+/** What became of it. */
+export const outcome = {
+  abDate: time('实际开始日期'),
+  afDate: time('实际完成日期'),
+  progress: percent('任务进度'),
+  submitState: code('提交状态', 'task_submit_state'),
+  descriptiion: long('完成情况说明'),
+  examineState: code('审核状态', 'task_examine_state_list'),
+  examineOpinion: long('整改意见'),
+}
+
+export const columns = columnsOf(objOpt)
+/** The same where a task may go to several users. */
+export const columnsForSeveral: Column[] = columnsOf({
+  ...objOpt,
+  executeUserName: picker<UserRow>('users', 'name')('执行人', { executeUserId: 'userId' }),
+})
+
+export const required = [
+  'taskName',
+  'taskLevel',
+  'content',
+  'demand',
+  'executeUserName',
+  'pbDate',
+  'pfDate',
+] as const satisfies (keyof typeof objOpt)[]
+
+export const smartNames = ['taskName', 'content', 'demand', 'submitUserName', 'executeUserName']

@@ -1,0 +1,28 @@
+import { computed, ref } from 'vue'
+import type { TaskDaily } from '@/api/admin/sysbasetaskinfo'
+import { dailyRights, type DailyMode } from './daily'
+import { useSaving } from './useSaving'
+
+export type Daily = ReturnType<typeof useDaily>
+
+/** One report on its form. */
+export function useDaily(given: TaskDaily, mode: DailyMode) {
+  const daily = ref<TaskDaily>({ ...given })
+  const rights = dailyRights(given, mode)
+  const { saving, follow } = useSaving()
+
+  const checked = ref(false)
+  const missing = (typed: boolean, text: string, says: string) => (checked.value && typed && !text?.trim() ? says : '')
+  const errors = computed(() => ({
+    reportContent: missing(rights.report, daily.value.reportContent, '上报内容不能为空'),
+    replyContent: missing(rights.reply, daily.value.replyContent, '批复内容不能为空'),
+  }))
+
+  /** True when it was stored. */
+  async function save(store: (daily: TaskDaily) => Promise<unknown>): Promise<boolean> {
+    checked.value = true
+    if (errors.value.reportContent || errors.value.replyContent) return false
+    return (await saving(async () => (await store(daily.value), true))) ?? false
+  }
+  return { daily, mode, rights, errors, follow, save }
+}

@@ -1,0 +1,23 @@
+import { ref } from 'vue'
+import { whileLoading } from '@/platform/dialog'
+import { tellUnanswered } from '@/router/tellUnanswered'
+import { showToast } from '@/util/prompt'
+
+/** Stores what a form or sheet holds, once its files have arrived. What fails has been told, and nothing is lost. */
+export function useSaving() {
+  const uploading = ref(0)
+
+  async function saving<T>(store: () => Promise<T>): Promise<T | undefined> {
+    if (uploading.value) {
+      showToast('文件还在上传，请稍候')
+      return undefined
+    }
+    try {
+      return await whileLoading('正在保存...', store)
+    } catch (error) {
+      tellUnanswered(error)
+      return undefined
+    }
+  }
+  return { saving, follow: (busy: boolean) => void (uploading.value += busy ? 1 : -1) }
+}

@@ -1,0 +1,123 @@
+import { computed, ref } from 'vue'
+import type { BaseTaskInfo } from '@/api/admin/sysbasetaskinfo'
+import type { Column } from '@/bill/columns'
+import { openPicker } from '@/bill/pickers'
+import { useLoaded } from '@/components/loaded/useLoaded'
+import { bus } from '@/platform/bus'
+import { toast } from '@/platform/dialog'
+import { leavePage } from '@/platform/pages'
+import { onPageBack, usePage } from '@/platform/usePage'
+import { timeFormatter } from '@/util/date'
+import { backToast, showToast } from '@/util/prompt'
+import { columns as usual, required as always } from './fields'
+import { useSaving } from './useSaving'
+
+export type TaskKey = keyof BaseTaskInfo
+
+interface Settings {
+  load: () => Promise<BaseTaskInfo>
+  /** answers nothing when the task was not taken */
+  store: (task: BaseTaskInfo) => Promise<BaseTaskInfo | null>
+  columns?: Column[]
+  required?: readonly TaskKey[]
+  /** what can only be looked at, besides who gives the task and its type */
+  fixed?: readonly TaskKey[]
+  /** a task that nobody changed is not stored */
+  compares?: boolean
+  /** pages to go back afterwards */
+  leave?: number
+}
+
+export type TaskForm = ReturnType<typeof useTaskForm>
+
+/** A task that is filled in: a new one, a part of another, or one that is changed. */
+export function useTaskForm({
+  load,
+  store,
+  columns = usual,
+  required = always,
+  fixed = [],
+  compares = false,
+  leave = 1,
+}: Settings) {
+  const page = usePage()
+  const { saving, follow } = useSaving()
+  const dataForm = ref<BaseTaskInfo>()
+  let found = ''
+  const loaded = useLoaded(async () => {
+    const task = await load()
+    found = JSON.stringify(task)
+    dataForm.value = task
+    return task
+  }, undefined)
+
+  const readonly = new Set<string>(['submitUserName', 'taskType', 'parentName', ...fixed])
+  const isReadOnly = ({ key }: Column): boolean => readonly.has(key)
+  const isRequired = ({ key }: Column): boolean => required.some((one) => one === key)
+  const values = computed<Record<string, unknown>>(() => ({ ...dataForm.value }))
+
+  const checked = ref(false)
+  const errors = computed<Record<string, string>>(() =>
+    checked.value
+      ? Object.fromEntries(
+          columns
+            .filter((column) => isRequired(column) && !String(values.value[column.key] ?? '').trim())
+            .map(({ key, label }) => [key, `${label}不能为空`]),
+        )
+      : {},
+  )
+
+  const change = (changes: object): void => void Object.assign(dataForm.value ?? {}, changes)
+  function take({ key, kind }: Column, row: Record<string, unknown>): void {
+    if (kind.is !== 'pick') return
+    const copied = Object.entries(kind.copy).map(([name, from]) => [name, row[from] ?? ''])
+    change({ [key]: row[kind.name] ?? '', ...Object.fromEntries(copied) })
+  }
+  async function openPick(column: Column): Promise<void> {
+    const { kind } = column
+    if (kind.is !== 'pick' || !dataForm.value) return
+    const row = await openPicker(kind.picker, { ...kind.with }, { ...dataForm.value }, kind)
+    if (row) take(column, row)
+  }
+
+  /** False when something is missing. */
+  async function save(): Promise<boolean> {
+    const task = dataForm.value
+    if (!task) return true
+    if (compares && JSON.stringify(task) === found) {
+      toast('数据没有修改, 不需要保存.')
+      return true
+    }
+    checked.value = true
+    const missing = Object.keys(errors.value)
+    if (missing.length) {
+      // What stands as plain text has no place for its own sentence
+      showToast(errors.value[missing.find((key) => readonly.has(key)) ?? ''])
+      return false
+    }
+    const { pbDate, pfDate } = task
+    const saved = await saving(() => store({ ...task, pbDate: timeFormatter(pbDate), pfDate: timeFormatter(pfDate) }))
+    if (saved) {
+      bus.emit('taskprocessBack', saved)
+      leavePage(page, leave)
+    }
+    return true
+  }
+
+  onPageBack(async () => !dataForm.value || (await backToast(found, dataForm.value)))
+
+  return {
+    columns,
+    dataForm,
+    values,
+    loaded,
+    errors,
+    isReadOnly,
+    isRequired,
+    change,
+    openPick,
+    clearPick: (column: Column) => take(column, {}),
+    follow,
+    save,
+  }
+}

@@ -1,0 +1,102 @@
+import { computed, ref, shallowRef, watch } from 'vue'
+import {
+  delObj,
+  getChildrenObj,
+  getIsComplate,
+  getTaskRole,
+  updateStateObjs,
+  type BaseTaskInfo,
+} from '@/api/admin/sysbasetaskinfo'
+import { useLoaded } from '@/components/loaded/useLoaded'
+import { bus } from '@/platform/bus'
+import { modal, whileLoading } from '@/platform/dialog'
+import { leavePage, openPage } from '@/platform/pages'
+import { onPageShow, usePage } from '@/platform/usePage'
+import { tellUnanswered } from '@/router/tellUnanswered'
+import { getUserId } from '@/store/who'
+import { showToast } from '@/util/prompt'
+import { isOnClick, isShowBtn, splitRefusal, type Handle } from './actions'
+import { folder, idIn, readTask } from './tasks'
+
+const handles: { key: Handle; text: string; icon: string }[] = [
+  { key: 'startTask', text: '开始', icon: 'advance' },
+  { key: 'completedTask', text: '提交', icon: 'check' },
+  { key: 'confirm', text: '审核', icon: 'stamp' },
+  { key: 'terminateTask', text: '终止', icon: 'abort' },
+]
+
+/** A task that was given, with what the user may do with it. */
+export function useTaskRecord() {
+  const page = usePage()
+  const id = idIn(page.options)
+  const me = getUserId()
+
+  const loaded = useLoaded(() => readTask(id), undefined)
+  const task = loaded.shown
+  const roles = ref('')
+  const isComplate = ref(false)
+  const parts = shallowRef<BaseTaskInfo[]>([])
+
+  async function learn(task: BaseTaskInfo): Promise<void> {
+    isComplate.value = false
+    ;[roles.value, parts.value] = await Promise.all([getTaskRole(id), getChildrenObj(id)])
+    if (isOnClick(task, me, roles.value, true).completedTask) isComplate.value = await getIsComplate(id)
+  }
+  // Without an answer the actions stay out of reach
+  watch(task, (now) => now && learn(now).catch(() => {}))
+
+  // Pages that lay over this one may have changed the task, and so may others meanwhile
+  let seen = false
+  onPageShow(() => {
+    if (seen) void loaded.retry()
+    seen = true
+  })
+
+  const buttons = computed(() => task.value && isShowBtn(task.value, me))
+  const handle = computed(() => {
+    const { value: now } = task
+    const open = now && isOnClick(now, me, roles.value, isComplate.value)
+    return handles.filter(({ key }) => open?.[key])
+  })
+
+  /** Every open list of tasks follows. */
+  function left(): void {
+    bus.emit('taskprocessBack')
+    leavePage(page)
+  }
+  async function changed(question: string, change: () => Promise<unknown>): Promise<void> {
+    if (!(await modal({ content: question, confirmText: '确认' }))) return
+    try {
+      await whileLoading('正在处理...', change)
+      left()
+    } catch (error) {
+      tellUnanswered(error)
+    }
+  }
+
+  const open = (name: string, operateType = 'view') => openPage(`${folder}/${name}`, { operateType, id })
+  async function split(): Promise<void> {
+    const refusal = task.value && splitRefusal(task.value, await whileLoading('正在加载...', getTaskRole(id)))
+    if (refusal) showToast(refusal)
+    else open('formSplit')
+  }
+  const press: Record<string, () => unknown> = {
+    forwardBtn: () => open('formForward'),
+    taskEditBtn: () => open('formForward', 'edit'),
+    dailyBtn: () => open('formDaily'),
+    splitBtn: () => split().catch(tellUnanswered),
+    delBtn: () => changed('是否删除选择的任务吗?', () => delObj(id)),
+  }
+
+  /** the sheet in which a completion is reported or reviewed */
+  const sheet = ref<'completedTask' | 'confirm'>()
+  function act(key: Handle): void {
+    if (key === 'completedTask' || key === 'confirm') sheet.value = key
+    else {
+      const word = handles.find((one) => one.key === key)?.text
+      void changed(`是否${word}选择的任务吗?`, () => updateStateObjs(id, key))
+    }
+  }
+
+  return { loaded, task, parts, buttons, handle, press, sheet, act, left }
+}
