@@ -34,7 +34,7 @@ export function install() {
   writeFileSync(mark, wanted)
 }
 
-export function findBrowser() {
+function findBrowser() {
   const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome.exe']
   const folders = (process.env.PATH ?? '').split(delimiter)
   const places = [

@@ -27,7 +27,7 @@ export const contentTypes: Record<string, string> = {
   webp: 'image/webp',
 }
 
-export const extensionOf = (name: string) => /\.(\w+)$/.exec(name)?.[1].toLowerCase() ?? ''
+const extensionOf = (name: string) => /\.(\w+)$/.exec(name)?.[1].toLowerCase() ?? ''
 
 /** Stored files: the records that documents name by id, and their bytes under "/preview/files". */
 export function installFiles({ route, table, seed, mount, nextId }: Context): void {

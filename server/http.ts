@@ -25,7 +25,7 @@ export class Answer {
   ) {}
 }
 
-export interface UploadedFile {
+interface UploadedFile {
   field: string
   name: string
   type: string
@@ -104,6 +104,11 @@ export function list(value: unknown): string[] {
 
 export function record(value: unknown): Row {
   return isRecord(value) ? value : {}
+}
+
+/** The lines inside a record. */
+export function rowsOf(value: unknown): Row[] {
+  return Array.isArray(value) ? value.filter(isRecord) : []
 }
 
 export function isRecord(value: unknown): value is Row {

@@ -1,7 +1,7 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http'
 import { installAccounts } from './accounts'
 import { installApproval } from './approval/index'
-import { installBusiness } from './business'
+import { installBusiness } from './business/index'
 import { installCalendar } from './calendar'
 import type { Context, Upgrade } from './context'
 import { installHazards } from './documents/hazards'
@@ -51,7 +51,7 @@ const installers = [
   installSite,
 ]
 
-export interface BackendOptions {
+interface BackendOptions {
   port?: number
   data?: 'normal' | 'large'
   /** Folder of the built app; without it only the services answer. */

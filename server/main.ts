@@ -12,5 +12,7 @@ const backend = await startBackend({
   process.exit(1)
 })
 
-console.log(`\n  ${backend.url}\n\n  演示账号（密码与用户名相同）`)
+// Without the built app there is nothing to see here: the one who started it names the address
+if (process.env.WEB) console.log(`\n  ${backend.url}`)
+console.log('\n  演示账号（密码与用户名相同）')
 for (const { username, note } of demoAccounts) console.log(`  ${username.padEnd(14)} ${note}`)

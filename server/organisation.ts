@@ -39,7 +39,7 @@ export const userIdOf = (username: string) => idOf(`user ${username}`)
 export const personIdOf = (username: string) => idOf(`person ${username}`)
 
 /** Reads an outline of units, posts and people into nodes, parents first. */
-export function readOutline(outline: string, staff: StaffMember[]): OrgNode[] {
+function readOutline(outline: string, staff: StaffMember[]): OrgNode[] {
   const byName = new Map(staff.map((member) => [member.name, member]))
   const nodes: OrgNode[] = []
   const path: OrgNode[] = []

@@ -3,7 +3,7 @@ import dayjs from 'dayjs'
 import { isRecord, type Row } from './http'
 
 export type Stored = Row & { id: string }
-export type Seed = Row[] | (() => Row[])
+type Seed = Row[] | (() => Row[])
 
 /** The id of a named thing: always the same 19 digits, so that seeds can refer to one another and outlast a restart. */
 export function idOf(name: string): string {

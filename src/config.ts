@@ -10,7 +10,7 @@ export function setting(name: keyof ImportMetaEnv): string {
   throw new Error(`缺少配置项 ${name}，请联系管理员`)
 }
 
-export interface IceServer {
+interface IceServer {
   uri: string
   userName: string
   password: string

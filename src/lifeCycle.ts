@@ -3,7 +3,7 @@ import { audioPlay } from '@/platform/tone'
 import { onAppVisible, onNetworkChange, phoneApp } from '@/platform/device'
 import { toast } from '@/platform/dialog'
 import { CONVERSATIONS } from '@/pages/tabs'
-import { hideTabBar, onTabBarMiddle, setTabBadge } from '@/platform/tabBar'
+import { atMost99, hideTabBar, onTabBarMiddle, setTabBadge } from '@/platform/tabBar'
 import { useMenuStore } from '@/store/menu'
 import { useUserStore } from '@/store/user'
 import { reconnectChat, watchUnread } from '@/wfc'
@@ -24,11 +24,11 @@ export function launch(): void {
   watchUnread((unread) => {
     if (unread > before) audioPlay('/assets/music/tixing.mp3')
     before = unread
-    setTabBadge(CONVERSATIONS, unread > 99 ? '99+' : unread ? String(unread) : '')
+    setTabBadge(CONVERSATIONS, unread ? atMost99(unread) : '')
   })
   // Whoever is in and has his menus hears of a newer release, once for each start
   if (phoneApp()) {
-    const lookForUpdate = async () => (await import('@/common/appUpgrade')).checkForUpdate()
+    const lookForUpdate = async () => (await import('./appUpgrade')).checkForUpdate()
     watch(() => useUserStore().menuAll.length > 0, lookForUpdate, { once: true })
   }
   show()

@@ -15,9 +15,7 @@ import { useLogsStore } from './store/logs'
 import { continueAt, resumeSession } from './store/session'
 import { useUserStore } from './store/user'
 import { menuOfPage } from './store/who'
-import './styles/tokens.css'
-import './styles/icons.css'
-import './styles/screens.css'
+import './styles/index.css'
 
 /** The first pages come with the app itself; all others with the table of pages, which loads after them. */
 const entrance: Record<string, Component> = { '/pages/login/welcome': Welcome, '/pages/login/index': Login }

@@ -21,13 +21,13 @@ export async function login(page: Page, user: string, password = user): Promise<
 }
 
 /** The built app is taken from the folder in DIST. */
-export function useApp(options: { data?: 'normal' | 'large' } = {}): App {
+export function useApp(): App {
   const app = {} as App
   let contexts: BrowserContext[] = []
   let errors: string[] = []
 
   beforeAll(async () => {
-    app.backend = await startBackend({ ...options, port: 0, web: process.env.DIST ?? 'dist' })
+    app.backend = await startBackend({ web: process.env.DIST ?? 'dist' })
     app.browser = await chromium.launch({ executablePath: process.env.CHROME_PATH ?? '/usr/bin/chromium' })
   })
   afterEach(async () => {

@@ -1,7 +1,7 @@
 import { afterAll, afterEach, beforeAll, vi } from 'vitest'
 import { startBackend, type Backend } from '../server/index'
 
-export interface Client {
+interface Client {
   backend: Backend
   /** what went out, oldest first */
   sent: { call: string; headers: Record<string, string> }[]

@@ -36,7 +36,7 @@ interface Process {
 }
 
 /** What a stored document has been through. */
-export interface Past {
+interface Past {
   key: string
   dataId: string
   routePath: string
@@ -44,7 +44,7 @@ export interface Past {
   ended: boolean
 }
 
-export interface Decision {
+interface Decision {
   taskId: string
   node: Node
   approver: Member
@@ -152,6 +152,12 @@ export function createEngine(context: Context) {
     return { process, task }
   }
 
+  function findOpen(taskId: string): { process: Process; task: Task } {
+    const found = find(taskId)
+    if (found.task.endTime) throw new Failure('该任务已被处理，请刷新后重试')
+    return found
+  }
+
   /** The post in which the user may handle this task. */
   const postFor = ({ user, psmId }: Call, { executors }: Task) =>
     executors.includes(psmId) ? psmId : user?.psmList.find((post) => executors.includes(post.psmId))?.psmId
@@ -187,10 +193,11 @@ export function createEngine(context: Context) {
   function noticeOf(described: Row): Notice {
     const { taskId, dataId, nodeKey, nodeName, status, taskTitle, executorPsmId, showReviewDict } = described
     const query = { dataId, taskId, nodeKey, nodeName, status, taskTitle, psmId: executorPsmId, showReviewDict }
+    const returned = text(nodeKey).toLowerCase() === 'usertask1'
     const values = Object.entries(query).map(([name, value]) => `${name}=${encodeURIComponent(String(value))}`)
     return {
       title: '审批事项',
-      desc: `${text(taskTitle)}，请您办理“${text(nodeName)}”`,
+      desc: `${text(taskTitle)}，${returned ? '请您修改后重新提交' : `请您办理“${text(nodeName)}”`}`,
       exName: '去审批',
       exUrl: `${text(described.routePath).replace(/\/index$/, '/form')}?${values.join('&')}`,
     }
@@ -201,11 +208,13 @@ export function createEngine(context: Context) {
       context.im.notify(people.chatIds([psmId]), noticeOf(describe(process, task, psmId)))
   }
 
+  /** Open tasks; those of a paused document wait with it. */
+  const openTasksOf = (postOf: (task: Task) => string | undefined): Row[] =>
+    tasksOf((task) => (task.endTime ? undefined : postOf(task))).filter(({ status }) => status === states.running[1])
+
   /** What the chat has told a user of the tasks that wait for him, the latest first. */
   const notices = (imOpenId: string): Notice[] =>
-    tasksOf(({ endTime, executors }) =>
-      endTime ? undefined : executors.find((psmId) => people.member(psmId)?.imOpenid === imOpenId),
-    ).map(noticeOf)
+    openTasksOf(({ executors }) => executors.find((psmId) => people.member(psmId)?.imOpenid === imOpenId)).map(noticeOf)
   context.im.approvals(notices)
 
   function inform(process: Process, psmIds: string[]): void {
@@ -262,7 +271,7 @@ export function createEngine(context: Context) {
 
   /** The nodes that an action can lead to, those of the first group chosen. */
   function nextNodes(action: Action, taskId: string) {
-    const { process, task } = find(taskId)
+    const { process, task } = findOpen(taskId)
     const shown = (psmIds: string[]) =>
       psmIds.flatMap((id) => {
         const member = people.member(id)
@@ -289,8 +298,7 @@ export function createEngine(context: Context) {
   }
 
   function act(action: Action, taskId: string, chosen: Choice[], notices: Choice[], call: Call): void {
-    const { process, task } = find(taskId)
-    if (task.endTime) throw new Failure('该任务已被处理，请刷新后重试')
+    const { process, task } = findOpen(taskId)
     const psmId = postFor(call, task)
     if (!psmId) throw new Failure('您不是当前节点的处理人，不能执行该操作')
     if (documentOf(process)?.billStateId !== '1') throw new Failure('单据不在审批中，请刷新后重试')
@@ -349,7 +357,7 @@ export function createEngine(context: Context) {
       return describe(process, task)
     },
     node: (taskId: string) => find(taskId).task.node,
-    waiting: (call: Call) => tasksOf((task) => (task.endTime ? undefined : postFor(call, task))),
+    waiting: (call: Call) => openTasksOf((task) => postFor(call, task)),
     done: (call: Call) => tasksOf(({ handler }) => call.user?.psmList.find((post) => post.psmId === handler)?.psmId),
     hasProcess: (dataId: string) => processes.has(dataId),
     /** The diagram and the way that the document has taken through it. */

@@ -1,9 +1,9 @@
 import type { Context } from '../context'
-import { record, text, type Row } from '../http'
+import { record, rowsOf, text, type Row } from '../http'
 import { day, idOf, now } from '../store'
 import { followUps } from './data'
 import type { createPeople } from './people'
-import { rowsOf, taskBase, type Send } from './tasks'
+import { taskBase, type Send } from './tasks'
 
 const configurations = '/pmcommon/basetaskinfoconfig'
 

@@ -1,6 +1,6 @@
 import type { Context } from '../context'
 import { creator } from '../entities'
-import { Failure, isRecord, list, record, text, type Call } from '../http'
+import { Failure, list, record, rowsOf, text, type Call } from '../http'
 import { page, selectRows } from '../query'
 import { installSamples } from '../samples/index'
 import { now } from '../store'
@@ -15,9 +15,7 @@ const base = '/act/common/process'
 const actions: Action[] = ['advance', 'back', 'abort', 'transfer', 'special']
 
 const choices = (value: unknown): Choice[] =>
-  (Array.isArray(value) ? value : [])
-    .filter(isRecord)
-    .map(({ nodeKey, executors }) => ({ nodeKey: text(nodeKey), executors: list(executors) }))
+  rowsOf(value).map(({ nodeKey, executors }) => ({ nodeKey: text(nodeKey), executors: list(executors) }))
 
 /** The calls of the approval service and of the opinions that approvers leave. */
 export async function installApproval(context: Context): Promise<void> {

@@ -1,10 +1,10 @@
 import type { Context } from '../context'
 import { creator } from '../entities'
-import { Failure, list, record, text, type Call, type Row } from '../http'
+import { Failure, list, record, rowsOf, text, type Call, type Row } from '../http'
 import { page, selectRows } from '../query'
 import { day, idOf, now } from '../store'
 import { reports, warnings } from './data'
-import { accounts, rowsOf, taskBase } from './tasks'
+import { accounts, taskBase } from './tasks'
 
 const reportBase = '/hr/HrReportDaily'
 

@@ -1,7 +1,7 @@
 import type { Context } from '../context'
-import { dictionaries } from '../data/dictionaries'
+import { labelOf } from '../data/dictionaries'
 import { creator } from '../entities'
-import { Failure, isRecord, list, record, text, type Call, type Row } from '../http'
+import { Failure, list, record, rowsOf, text, type Call, type Row } from '../http'
 import { userIdOf } from '../organisation'
 import { page, selectRows } from '../query'
 import { day, idOf, now, type Stored } from '../store'
@@ -10,8 +10,6 @@ import type { createPeople } from './people'
 
 export const taskBase = '/admin/sysbasetaskinfo'
 
-export const rowsOf = (value: unknown): Row[] => (Array.isArray(value) ? value.filter(isRecord) : [])
-
 /** A user by his user name, as records name him. */
 export const accounts =
   ({ table }: Pick<Context, 'table'>) =>
@@ -19,9 +17,6 @@ export const accounts =
     const id = userIdOf(username)
     return { id, name: text(table('/admin/user').get(id)?.name) }
   }
-
-const labelOf = (dictionary: string, code: unknown) =>
-  dictionaries.get(dictionary)?.find(({ value }) => value === text(code))?.label
 
 /** Nothing has been done on a new task, whatever record it was copied from. */
 const untouched = {
@@ -112,8 +107,8 @@ export function installTasks(context: Context, people: ReturnType<typeof createP
   /** Tells people that a task waits for them. */
   function announce(row: Stored, userIds: unknown, why = ''): void {
     const { id, taskName, projectName, submitUserName, content, demand, pbDate, pfDate } = row
-    const taskType = labelOf('sys_task_type', row.taskType)
-    const taskLevel = labelOf('task_level', row.taskLevel)
+    const taskType = labelOf('sys_task_type', text(row.taskType))
+    const taskLevel = labelOf('task_level', text(row.taskLevel))
     im.notify(people.chatIds(list(userIds)), {
       title: '待办任务',
       desc: text(taskName) + why,

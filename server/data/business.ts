@@ -235,7 +235,7 @@ export const suppliers: [name: string, person: string, phone: string, kinds: str
   ['江州泰安设备制造有限公司', '伍海', '13857640219', '3', '水泵与电气成套设备'],
 ]
 
-export type ContractLine = [name: string, spec: string, unit: string, aspect: string, number: number, price: number]
+type ContractLine = [name: string, spec: string, unit: string, aspect: string, number: number, price: number]
 
 export interface ContractSeed {
   project: string

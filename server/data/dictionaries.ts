@@ -273,3 +273,6 @@ function read(content: string): Map<string, DictItem[]> {
 }
 
 export const dictionaries = new Map([...read(general), ...read(projectCommon)])
+
+export const labelOf = (dictionary: string, code: string): string =>
+  dictionaries.get(dictionary)?.find(({ value }) => value === code)?.label ?? ''

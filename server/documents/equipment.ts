@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { projectBase } from '../business'
+import { projectBase } from '../business/index'
 import type { Context } from '../context'
 import { text, type Row } from '../http'
 import { page, selectRows } from '../query'

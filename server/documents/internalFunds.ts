@@ -1,6 +1,7 @@
 import { Big } from 'big.js'
 import dayjs from 'dayjs'
-import { projectBase } from '../business'
+import { decimal, money, sum } from '../amounts'
+import { projectBase } from '../business/index'
 import type { Context } from '../context'
 import { text, type Row } from '../http'
 import { page, selectRows } from '../query'
@@ -9,8 +10,6 @@ import { hash } from '../samples/scene'
 const lending = '/pmba/FiInternalLending'
 const antiLoan = '/pmba/FiInternalAntiLoan'
 const repayments = '/pmba/FiInternalLoanReturn'
-
-const money = (value: Big | number) => new Big(value).toFixed(2)
 
 /** What projects of the firm lend each other, and the cheques that they ask for. */
 export function installInternalFunds({ route, table, refine }: Context): void {
@@ -79,14 +78,15 @@ export function installInternalFunds({ route, table, refine }: Context): void {
       applicationOgn: project.ognName,
       toLoanId: loan.id,
       toLoanCode: loan.billCode,
-      returnAmount: money(new Big(text(loan.receivedAmount)).times(0.4)),
+      returnAmount: money(decimal(loan.receivedAmount).times(0.4)),
     }
   })
   route('GET /fi/FiProjectTransfer/getProjectTransferBillList', ({ query }) => {
     const repaid = (loanId: unknown) =>
-      table(repayments)
-        .rows.filter(({ toLoanId, billStateId }) => toLoanId === loanId && billStateId === '4')
-        .reduce((sum, { returnAmount }) => sum.plus(text(returnAmount) || 0), new Big(0))
+      sum(
+        table(repayments).rows.filter(({ toLoanId, billStateId }) => toLoanId === loanId && billStateId === '4'),
+        'returnAmount',
+      )
     return page(
       selectRows(
         loans().map((loan) => ({ ...loan, repaidAmount: money(repaid(loan.id)) })),

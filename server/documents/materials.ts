@@ -1,6 +1,7 @@
 import { Big } from 'big.js'
+import { decimal, money, sum } from '../amounts'
 import type { Context } from '../context'
-import { list, record, text, type Row } from '../http'
+import { list, rowsOf, text, type Row } from '../http'
 import { selectRows } from '../query'
 import { day, groupBy, idOf } from '../store'
 
@@ -35,16 +36,12 @@ const orders: [age: number, share: number][] = [
 /** Of the second order, the supplier has loaded the first line on two lorries. */
 const DELIVERED = 1
 
-const rows = (value: unknown): Row[] => (Array.isArray(value) ? value.map(record) : [])
-const money = (value: Big) => value.toFixed(2)
-const sum = (values: unknown[]) => values.reduce<Big>((total, value) => total.plus(text(value) || 0), new Big(0))
-
 export function installMaterials({ route, table, seed, refine }: Context): void {
   const contracts = (concrete: boolean): Row[] =>
     table('/pmba/PmBaMacontractFinal').rows.filter(
       (contract) =>
         contract.contractTypeId === '2' &&
-        rows(contract.details).some(({ material }) => text(material).includes('预拌混凝土')) === concrete,
+        rowsOf(contract.details).some(({ material }) => text(material).includes('预拌混凝土')) === concrete,
     )
 
   for (const { receipts, orders: base, received, ordered, code, concrete } of families) {
@@ -54,8 +51,8 @@ export function installMaterials({ route, table, seed, refine }: Context): void 
           const name = `order ${text(contract.id)} ${o}`
           const date = day(-age)
           const orderCode = `${code}${date.replaceAll('-', '')}${String(c * orders.length + o + 1).padStart(3, '0')}`
-          const details = rows(contract.details).map((line, i) => {
-            const number = new Big(text(line.number)).times(share).round(0, Big.roundUp)
+          const details = rowsOf(contract.details).map((line, i) => {
+            const number = decimal(line.number).times(share).round(0, Big.roundUp)
             return {
               id: idOf(`${name} ${i}`),
               materialId: line.materialId,
@@ -94,23 +91,23 @@ export function installMaterials({ route, table, seed, refine }: Context): void 
       sum(
         table(receipts)
           .rows.filter(({ id, billStateId }) => id !== except && !['0', '3'].includes(text(billStateId)))
-          .flatMap(({ details }) => rows(details))
-          .filter(({ orderDetailId }) => orderDetailId === lineId)
-          .map((line) => line[received]),
+          .flatMap(({ details }) => rowsOf(details))
+          .filter(({ orderDetailId }) => orderDetailId === lineId),
+        received,
       )
 
     route(`GET ${base}/inStockList`, ({ query }) => selectRows(table(base).rows, query))
     route(`GET ${base}/detail/list`, ({ query: { mainId, smartVal } }) =>
-      selectRows(rows(table(base).get(text(mainId))?.details), {
+      selectRows(rowsOf(table(base).get(text(mainId))?.details), {
         smartNames: ['material', 'spec', 'aspect'],
         smartVal,
       }).map((line) => ({ ...line, completeNumber: taken(text(line.id)).toString() })),
     )
     route(`GET ${receipts}/getMaxInStockNum`, ({ query: { orderDetailId, id } }) => {
       const line = table(base)
-        .rows.flatMap(({ details }) => rows(details))
+        .rows.flatMap(({ details }) => rowsOf(details))
         .find((one) => one.id === text(orderDetailId))
-      const open = new Big(text(line?.[ordered]) || 0).minus(taken(text(orderDetailId), text(id)))
+      const open = decimal(line?.[ordered]).minus(taken(text(orderDetailId), text(id)))
       return { allowInStockMaxNum: (open.lt(0) ? new Big(0) : open).toString() }
     })
 
@@ -120,13 +117,15 @@ export function installMaterials({ route, table, seed, refine }: Context): void 
       const own = all.filter(({ projectId }) => projectId === receipt.projectId)
       const contract = (own.length ? own : all)[i % (own.length || all.length)]
       const order = table(base).get(idOf(`order ${text(contract.id)} 0`))
-      const rate = new Big(text(contract.rateTax)).div(100)
+      const rate = decimal(contract.rateTax).div(100)
       const net = contract.valuationTypeId === '0'
-      const details = rows(order?.details).map((line) => {
-        const price = new Big(text(line.price))
+      const details = rowsOf(order?.details).map((line) => {
+        const price = decimal(line.price)
         const priceTax = net ? price.times(rate.plus(1)).round(2) : price
         const priceNotTax = net ? price : price.div(rate.plus(1)).round(2)
-        const number = new Big(text(line[ordered])).times(0.03 + (i % 4) / 100).round(0, Big.roundUp)
+        const number = decimal(line[ordered])
+          .times(0.03 + (i % 4) / 100)
+          .round(0, Big.roundUp)
         return {
           ...line,
           orderCode: order?.orderCode,
@@ -139,7 +138,7 @@ export function installMaterials({ route, table, seed, refine }: Context): void 
           amountNotTax: money(number.times(priceNotTax)),
         }
       })
-      const total = sum(details.map(({ amountTax }) => amountTax))
+      const total = sum(details, 'amountTax')
       const date = text(receipt.createTime).slice(0, 10)
       return {
         ...Object.fromEntries(
@@ -171,8 +170,8 @@ export function installMaterials({ route, table, seed, refine }: Context): void 
     table('/material/PmMaterialProcurement')
       .rows.concat(table('/material/PmMiConcretePlan').rows)
       .flatMap((order) => {
-        const [line] = rows(order.details)
-        const loaded = new Big(text(line?.addDeliveryNumber) || 0)
+        const [line] = rowsOf(order.details)
+        const loaded = decimal(line?.addDeliveryNumber)
         if (loaded.eq(0)) return []
         const half = loaded.div(2).round(0, Big.roundDown)
         return [half, loaded.minus(half)].map((number, i) => note(order, line, number, i))
@@ -181,8 +180,10 @@ export function installMaterials({ route, table, seed, refine }: Context): void 
 
   function note(order: Row, line: Row, number: Big, i: number): Row {
     const net = order.valuationTypeId === '0'
-    const factor = new Big(text(order.rateTax)).div(100).plus(1)
-    const price = new Big(text(line.price)).times(net ? factor : 1).round(2)
+    const factor = decimal(order.rateTax).div(100).plus(1)
+    const price = decimal(line.price)
+      .times(net ? factor : 1)
+      .round(2)
     const priceNotTax = price.div(factor).round(2)
     const deliveryDate = day(-4 + i)
     return {
@@ -205,8 +206,8 @@ export function installMaterials({ route, table, seed, refine }: Context): void 
     }
   }
 
-  const deliveredLines = () => table(notes).rows.flatMap((one) => rows(one.details))
-  const holds = (one: Row, ids: string[]) => rows(one.details).some(({ id }) => ids.includes(text(id)))
+  const deliveredLines = () => table(notes).rows.flatMap((one) => rowsOf(one.details))
+  const holds = (one: Row, ids: string[]) => rowsOf(one.details).some(({ id }) => ids.includes(text(id)))
 
   route(`POST ${notes}/getMainDeliveryByDetailIds`, ({ body }) => {
     const ids = list(body)
@@ -218,7 +219,7 @@ export function installMaterials({ route, table, seed, refine }: Context): void 
       families
         .flatMap(({ receipts }) => table(receipts).rows)
         .filter(({ id }) => id !== text(businessId))
-        .flatMap(({ details }) => rows(details)),
+        .flatMap(({ details }) => rowsOf(details)),
       ({ deliveryDetailId }) => text(deliveryDetailId),
     )
     return selectRows(table(notes).rows, { contractId, orderBy: 'createTime:desc' }).filter(
@@ -226,13 +227,16 @@ export function installMaterials({ route, table, seed, refine }: Context): void 
     )
   })
   route(`GET ${notes}/getDetailDeliveryList`, ({ query: { mainId, smartVal } }) =>
-    selectRows(rows(table(notes).get(text(mainId))?.details), { smartNames: ['material', 'spec', 'aspect'], smartVal }),
+    selectRows(rowsOf(table(notes).get(text(mainId))?.details), {
+      smartNames: ['material', 'spec', 'aspect'],
+      smartVal,
+    }),
   )
   route(`POST ${notes}/getDetailDeliveryByMainIds`, ({ body }) => {
     const ids = list(body)
     return table(notes)
       .rows.filter(({ id }) => ids.includes(id))
-      .flatMap(({ details }) => rows(details))
+      .flatMap(({ details }) => rowsOf(details))
   })
   route(`GET ${notes}/getDetailByDeliveryDetailId`, ({ query }) =>
     deliveredLines().find(({ id }) => id === text(query.id)),

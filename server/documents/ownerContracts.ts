@@ -1,6 +1,7 @@
 import { Big } from 'big.js'
 import dayjs from 'dayjs'
-import { projectBase } from '../business'
+import { decimal, money, sum } from '../amounts'
+import { projectBase } from '../business/index'
 import type { Context } from '../context'
 import { text, type Row } from '../http'
 import { attached } from '../samples/values'
@@ -10,8 +11,6 @@ import { idOf, type Stored } from '../store'
 const ledger = '/pmba/PmBaJobcontractFinal'
 const reports = '/pmba/PmBaJobcontractSettle'
 
-const money = (value: Big | number) => new Big(value).toFixed(2)
-const amount = (value: unknown) => new Big(text(value) || 0)
 const taxOf = (value: Big) => value.minus(value.div(1.09))
 
 /** What contracts with an owner usually agree on. */
@@ -69,7 +68,7 @@ export function installOwnerContracts({ route, table, refine }: Context): void {
   /** A contract on one of the smaller works. */
   function additional(contract: Row, i: number): Row {
     const [name, share] = works[i % works.length]
-    const total = amount(contract.money).times(share)
+    const total = decimal(contract.money).times(share)
     return {
       ...contract,
       contractId: idOf(`${text(contract.contractCode)}-${i + 1}`),
@@ -97,7 +96,7 @@ export function installOwnerContracts({ route, table, refine }: Context): void {
 
   refine('/pmba/PmBaJobcontractAdjust', (change) => {
     const contract = contractOf(change)
-    const before = amount(contract.money)
+    const before = decimal(contract.money)
     const less = change.changeTypeId === '1'
     const difference = before.times(1 + (hash(change.id) % 30)).div(less ? -2000 : 1000)
     return {
@@ -165,13 +164,13 @@ export function installOwnerContracts({ route, table, refine }: Context): void {
           ]
     return shares.map(([name, share]) => ({
       owner: name,
-      ...Object.fromEntries(Object.entries(figures).map(([key, value]) => [key, money(amount(value).times(share))])),
+      ...Object.fromEntries(Object.entries(figures).map(([key, value]) => [key, money(decimal(value).times(share))])),
     }))
   }
 
   /** The share of a contract's total that one report is about. */
   const reported = (report: Stored): Big =>
-    amount(contractOf(report).money)
+    decimal(contractOf(report).money)
       .times(20 + (hash(report.id) % 40))
       .div(1000)
       .round(-3)
@@ -212,9 +211,12 @@ export function installOwnerContracts({ route, table, refine }: Context): void {
   })
   route(`GET ${reports}/totalSettleAmount`, ({ query }) => ({
     totalSettleAmount: Number(
-      table(reports)
-        .rows.filter(({ contractId, billStateId }) => contractId === query.contractId && billStateId === '4')
-        .reduce((sum, { amountReply }) => sum.plus(amount(amountReply)), new Big(0)),
+      sum(
+        table(reports).rows.filter(
+          ({ contractId, billStateId }) => contractId === query.contractId && billStateId === '4',
+        ),
+        'amountReply',
+      ),
     ),
   }))
 
@@ -226,7 +228,7 @@ export function installOwnerContracts({ route, table, refine }: Context): void {
       startDate: created.subtract(230, 'day').format('YYYY-MM-DD'),
       endDate: created.subtract(50, 'day').format('YYYY-MM-DD'),
     }
-    const within = amount(contract.money)
+    const within = decimal(contract.money)
     const reward = new Big(10_000 * (hash(settlement.id) % 4))
     const settled = within.times(1.02).plus(reward).round(0)
     const figures = { amountIncome: settled.times(0.9), amountSettle: settled, amountTax: taxOf(settled) }

@@ -1,9 +1,11 @@
 import { Big } from 'big.js'
 import dayjs from 'dayjs'
-import { contractTerms, projectBase, supplierBase } from '../business'
+import { decimal, money, sum } from '../amounts'
+import { contractTerms } from '../business/contracts'
+import { projectBase, supplierBase } from '../business/index'
 import type { Context } from '../context'
 import { contractEntities, contracts, type ContractSeed } from '../data/business'
-import { isRecord, text, type Call, type Row } from '../http'
+import { rowsOf, text, type Call, type Row } from '../http'
 import { page, selectRows } from '../query'
 import { hash } from '../samples/scene'
 import { idOf } from '../store'
@@ -11,11 +13,6 @@ import { idOf } from '../store'
 const checks = '/pmba/PmBaPayContract'
 const settlements = '/pmba/PmBaSubcontractSettle'
 const subcontracts = '/pmba/PmBaSubcontractFinal'
-
-const money = (value: Big) => value.toFixed(2)
-const linesOf = (row: Row | undefined, key = 'details'): Row[] =>
-  Array.isArray(row?.[key]) ? row[key].filter(isRecord) : []
-const sum = (rows: Row[], key: string) => rows.reduce((total, row) => total.plus(text(row[key]) || 0), new Big(0))
 
 /** What contracts with subcontractors, sellers and lessors usually agree on. */
 const usualTerms = {
@@ -118,7 +115,7 @@ export function installPayContracts({ route, table, refine, seed }: Context): vo
     const { projectId, contractType } = query
     if (!isPlanned(projectId)) return { state: '3', planCostPrinciple: '' }
     const project = projectOf(projectId)
-    const planned = new Big(text(project?.contractAmount) || 0).times(shares[text(contractType)] ?? 0)
+    const planned = decimal(project?.contractAmount).times(shares[text(contractType)] ?? 0)
     const left = planned.minus(sum(signedFor(query), 'money'))
     // In its last months a project has next to nothing left to give out
     const isEnding = dayjs(text(project?.endDate)).diff(dayjs(), 'day') < 125
@@ -132,7 +129,7 @@ export function installPayContracts({ route, table, refine, seed }: Context): vo
   route(`GET ${checks}/connectMaContractMiPlan`, ({ query }) => {
     const wanted = table('/pmba/PmBaMacontract')
       .rows.filter(({ projectId }) => projectId === query.projectId)
-      .flatMap((contract) => linesOf(contract).filter(({ materialId }) => materialId === query.materialId))
+      .flatMap((contract) => rowsOf(contract.details).filter(({ materialId }) => materialId === query.materialId))
     return { number: wanted.length ? sum(wanted, 'number').times(1.1).round(0).toString() : null }
   })
 
@@ -143,7 +140,7 @@ export function installPayContracts({ route, table, refine, seed }: Context): vo
   /** The sums of a settlement by the end of their keys: "amount" itself, "amountContract", … */
   function sumsOf(work: Big, visa: Big, rateTax: unknown, prefix: string): Row {
     const total = work.plus(visa)
-    const rate = new Big(text(rateTax)).div(100)
+    const rate = decimal(rateTax).div(100)
     const parts = { '': total, Contract: work, Visa: visa, Tax: total.times(rate).div(rate.plus(1)) }
     const others = ['Other', 'Adjust', 'Deduct', 'Claim'].map((part) => [prefix + part, '0.00'])
     return Object.fromEntries([
@@ -160,8 +157,8 @@ export function installPayContracts({ route, table, refine, seed }: Context): vo
     const monthsAgo = Math.floor(i / all.length)
     const month = dayjs().subtract(monthsAgo + 1, 'month')
     const periods = Math.ceil((table(settlements).rows.length - nth) / all.length) - monthsAgo
-    const workDetails = linesOf(contract).map(({ work, unit, aspect, workId, price, number }) => {
-      const done = new Big(text(number)).div(8).round(0)
+    const workDetails = rowsOf(contract.details).map(({ work, unit, aspect, workId, price, number }) => {
+      const done = decimal(number).div(8).round(0)
       return {
         id: idOf(`${row.id} ${text(workId)}`),
         contractId: contract.id,
@@ -221,10 +218,10 @@ export function installPayContracts({ route, table, refine, seed }: Context): vo
   /** What the contract has of a work, less what other settlements have used up. */
   route(`GET ${checks}/grandSubSettleDetail`, ({ query }) => {
     const isWork = ({ workId }: Row) => workId === query.workId
-    const agreed = linesOf(contractOf(query.contractId)).filter(isWork)
+    const agreed = rowsOf(contractOf(query.contractId)?.details).filter(isWork)
     const settled = table(settlements)
       .rows.filter(({ contractId, billStateId }) => contractId === query.contractId && billStateId === '4')
-      .flatMap((settlement) => linesOf(settlement, 'workDetails').filter(isWork))
+      .flatMap((settlement) => rowsOf(settlement.workDetails).filter(isWork))
     return { maxNumber: agreed.length ? sum(agreed, 'number').minus(sum(settled, 'number')).toString() : null }
   })
 }

@@ -1,5 +1,6 @@
 import { Big } from 'big.js'
-import { projectBase } from '../business'
+import { decimal, money, sum } from '../amounts'
+import { projectBase } from '../business/index'
 import type { Context } from '../context'
 import { Failure, record, text, type Row } from '../http'
 import { idOf } from '../store'
@@ -66,9 +67,6 @@ const accounts: Record<string, Record<string, Account[]> | Account[]> = {
   ],
 }
 
-const money = (value: Big) => value.toFixed(2)
-const sum = (rows: Row[], key: string) => rows.reduce((total, row) => total.plus(text(row[key])), new Big(0))
-
 /** Plan costs add up from the goods of their lowest accounts. */
 export function installPlanCosts({ route, table, refine, seed }: Context): void {
   const details = new Map<string, Row>()
@@ -96,7 +94,7 @@ export function installPlanCosts({ route, table, refine, seed }: Context): void 
       (planCost.funFlag === 'final'
         ? projects[i % projects.length]
         : table(projectBase).get(text(planCost.projectId))) ?? {}
-    const amount = new Big(text(project.selfContractAmount) || 0).times(planCost.funFlag === 'new' ? 1 : 1.02)
+    const amount = decimal(project.selfContractAmount).times(planCost.funFlag === 'new' ? 1 : 1.02)
     const kinds: Record<string, Big> = {}
 
     const lowest = ({ name, kind, rate, materials, works }: Account): Row => {
@@ -144,7 +142,7 @@ export function installPlanCosts({ route, table, refine, seed }: Context): void 
       projectName: project.projectAbbreviation,
       money: project.contractAmount,
       selfContractAmount: project.selfContractAmount,
-      moneyOwnerSub: money(new Big(text(project.contractAmount) || 0).minus(text(project.selfContractAmount) || 0)),
+      moneyOwnerSub: money(decimal(project.contractAmount).minus(decimal(project.selfContractAmount))),
       amountTax: money(sum(tree, 'amountTax')),
       amount: money(total),
       amountDirectCost: direct.amount,

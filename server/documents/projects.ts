@@ -1,5 +1,6 @@
 import { Big } from 'big.js'
-import { projectBase } from '../business'
+import { decimal, money, sum } from '../amounts'
+import { projectBase } from '../business/index'
 import type { Context } from '../context'
 import { contractEntities } from '../data/business'
 import { text, type Row } from '../http'
@@ -50,8 +51,6 @@ const terms = {
   abandon: '1',
 }
 
-const money = (value: Big) => value.toFixed(2)
-const sum = (rows: Row[], key: string) => rows.reduce((total, row) => total.plus(text(row[key]) || 0), new Big(0))
 const pick = (row: Row, keys: Iterable<string>): Row =>
   Object.fromEntries([...keys].flatMap((key) => (row[key] === undefined ? [] : [[key, row[key]]])))
 
@@ -66,8 +65,8 @@ export function installProjects({ route, table, refine }: Context): void {
       projectAbbreviation: name,
       projectCode: `${text(project.projectCode)}-0${i + 1}`,
       projectDepartment: project.projectDepartment,
-      contractAmount: money(new Big(text(project.contractAmount)).times(share)),
-      selfContractAmount: money(new Big(text(project.selfContractAmount)).times(share)),
+      contractAmount: money(decimal(project.contractAmount).times(share)),
+      selfContractAmount: money(decimal(project.selfContractAmount).times(share)),
       projectContent,
     })),
   }))
@@ -135,7 +134,7 @@ export function installProjects({ route, table, refine }: Context): void {
       ...pick(order, ['billCode', 'costType', 'signPerson', 'billDate']),
       orderMoney: order.money,
       visaContent: order.workContent,
-      money: money(new Big(text(order.money) || 0).times(0.96)),
+      money: money(decimal(order.money).times(0.96)),
       settleExplain: '按现场签认的工程量结算',
     }))
     const [first] = orders
@@ -173,8 +172,8 @@ export function installProjects({ route, table, refine }: Context): void {
           settleFlag: incurred > 0.8 ? '0' : '1',
           ...Object.fromEntries(
             Object.entries(amounts).flatMap(([key, share]) => {
-              const amount = new Big(text(contract.money)).times(share)
-              const rate = new Big(text(contract.rateTax)).div(100).plus(1)
+              const amount = decimal(contract.money).times(share)
+              const rate = decimal(contract.rateTax).div(100).plus(1)
               return [
                 [`${key}Amount`, money(amount)],
                 [`${key}AmountNotTax`, money(amount.div(rate))],
@@ -198,7 +197,7 @@ export function installProjects({ route, table, refine }: Context): void {
       return {
         contractAmount: project.contractAmount,
         selfAmount: project.selfContractAmount,
-        ownerAmount: money(new Big(text(project.contractAmount) || 0).minus(text(project.selfContractAmount) || 0)),
+        ownerAmount: money(decimal(project.contractAmount).minus(decimal(project.selfContractAmount))),
         directDetails,
         ...Object.fromEntries(totals),
       }

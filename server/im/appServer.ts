@@ -134,7 +134,6 @@ export function installAppServer({ mount, route: business }: Omit<Context, 'im'>
         userAgent: 'Chrome 120 / Windows 10',
       }
     },
-    'POST /fav/add': () => true,
   }
   for (const [pattern, answer] of Object.entries(desks))
     route(pattern, (call) => answer(call, signedIn(call)), { open: true })
@@ -154,6 +153,6 @@ export function installAppServer({ mount, route: business }: Omit<Context, 'im'>
 }
 
 /** Who sits at the desk. */
-export const waiters = ['admin', 'shenjiayi', 'xiayuqing']
+const waiters = ['admin', 'shenjiayi', 'xiayuqing']
 
 const tip = (content: string) => ({ type: 90, mentionedType: 0, content })

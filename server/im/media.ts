@@ -60,7 +60,7 @@ export function installMedia(route: Routes): void {
   })
 }
 
-export const mediaAddress = (key: string): string => `/im/media/${key.split('/').map(encodeURIComponent).join('/')}`
+const mediaAddress = (key: string): string => `/im/media/${key.split('/').map(encodeURIComponent).join('/')}`
 
 export function sample(name: string): { url: string; data: Buffer } {
   return { url: mediaAddress(`sample/${name}`), data: readFileSync(join(samples, name)) }

@@ -1,5 +1,6 @@
 import { ConversationKind, MemberKind, type ConversationKey, type Payload } from '../../src/wfc/proto/protocol'
 import { warnings } from '../approval/data'
+import { demoAccounts } from '../data/accounts'
 import { day, idOf } from '../store'
 import {
   articles,
@@ -60,6 +61,13 @@ export function seedChats(hub: ChatHub, size: 'normal' | 'large', approvals: App
       })
   }
 
+  const remind = (me: string, notices: [ago: number, notice: Notice][]): void => {
+    for (const [ago, notice] of notices) {
+      const channel = channelOf(notice.title)
+      tell(inChannel(channel), [[ago, channel, richNotification(notice)]], me)
+    }
+  }
+
   const found = (id: string, name: string, members: string[], extra = ''): ConversationKey => {
     const [owner = ''] = members
     createGroup(hub, owner, { id, type: 2, name, portrait: '', extra, members, memberExtra: '' })
@@ -68,9 +76,15 @@ export function seedChats(hub: ChatHub, size: 'normal' | 'large', approvals: App
 
   groups(hub, found, tell)
   for (const [me, name] of Object.entries(addressed)) {
-    const waiting = approvals(me)
     singles(me, name, (target, said) => tell(single(target), said, me))
-    channels(waiting, (title, said) => tell(inChannel(channelOf(title)), said, me))
+    channels((notices) => remind(me, notices))
+  }
+  for (const { username } of demoAccounts) {
+    const waiting = approvals(username).slice(0, 6)
+    remind(
+      username,
+      waiting.map((notice, i) => [(i * 47 + 12) * minute, notice]),
+    )
   }
   if (size === 'large') multitude(hub, found, tell)
 
@@ -266,9 +280,9 @@ function singles(me: string, name: string, tell: (target: string, said: Line[]) 
   tell('wfc_file_transfer', [[5.5 * dayLong, me, picture('塔吊')]])
 }
 
-function channels(approvals: Notice[], tell: (title: string, said: Line[]) => void): void {
+function channels(remind: (notices: [ago: number, notice: Notice][]) => void): void {
   const [levelCode, , risk] = warnings[3]
-  const notices: [number, Notice][] = [
+  remind([
     [
       7 * dayLong,
       { title: '系统通知', desc: '系统将于<b>本周六 22:00</b> 进行升级，预计持续两小时，届时请提前保存单据。' },
@@ -315,9 +329,7 @@ function channels(approvals: Notice[], tell: (title: string, said: Line[]) => vo
         },
       },
     ],
-    ...approvals.slice(0, 6).map((notice, i): [number, Notice] => [(i * 47 + 12) * minute, notice]),
-  ]
-  for (const [ago, notice] of notices) tell(notice.title, [[ago, channelOf(notice.title), richNotification(notice)]])
+  ])
 }
 
 /** Pins, drafts, what is read, friends: the traces that people have left. */

@@ -1,5 +1,5 @@
 import dayjs, { type Dayjs } from 'dayjs'
-import { projectBase, supplierBase } from '../business'
+import { projectBase, supplierBase } from '../business/index'
 import type { Context } from '../context'
 import { demoAccounts } from '../data/accounts'
 import { text, type Post, type Row } from '../http'

@@ -1,7 +1,8 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import type { Fields, Kind } from '../../src/bill/define'
+import { money } from '../amounts'
 import { dictionaries } from '../data/dictionaries'
-import { isRecord, text, type Row } from '../http'
+import { rowsOf, text, type Row } from '../http'
 import { idOf } from '../store'
 import { choose, hash, type Scene } from './scene'
 import { sentence, words } from './words'
@@ -11,7 +12,6 @@ const files = ['施工现场照片.png', '材料堆场照片.png', '会议签到
 )
 /** The ids of some files, or none. */
 export const attached = (seed: string) => (hash(seed) % 3 ? files.slice(hash(seed) % 4).join(',') : '')
-const money = (value: number) => value.toFixed(2)
 const day = (date: Dayjs) => date.format('YYYY-MM-DD')
 const offset = (scene: Scene, label: string, below: number) => hash(scene.key + label) % below
 
@@ -124,7 +124,7 @@ function value({ label, kind }: { label: string; kind: Kind }, scene: Scene): un
 
 /** Lines are about the contract's goods: number times price is their amount. */
 function lineRows(columns: Fields, scene: Scene): Row[] {
-  const goods = Array.isArray(scene.contract.details) ? scene.contract.details.filter(isRecord) : []
+  const goods = rowsOf(scene.contract.details)
   const rate = 1 + Number(scene.contract.rateTax) / 100
   return goods.map((item, i) => {
     const number = Math.max(1, Math.round(Number(item.number) * (0.03 + (hash(scene.key + i) % 9) / 100)))

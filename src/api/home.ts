@@ -52,7 +52,7 @@ export interface SysHomeNotice {
   readTime: string
 }
 
-export interface IndustryNews {
+interface IndustryNews {
   id: string
   title: string
   /** HTML */
@@ -65,13 +65,13 @@ export interface IndustryNews {
   nextCustomerMessagePushAndRelease?: Neighbour
 }
 
-export interface ScheduleEntry {
+interface ScheduleEntry {
   start: string
   end: string
   title: string
 }
 
-export interface MeetingEntry {
+interface MeetingEntry {
   id: string
   type: string
   start: string
@@ -81,7 +81,7 @@ export interface MeetingEntry {
 }
 
 /** A day on which something takes place. */
-export interface DayMark {
+interface DayMark {
   date: string
 }
 

@@ -3,7 +3,7 @@ import { entityClient, get } from './client'
 import type { BillRecord } from './types'
 
 /** What a notice with a text of its own announces. */
-export interface GeneralNotice {
+interface GeneralNotice {
   title: string
   time: string
   user: string
@@ -41,7 +41,7 @@ export interface RecruitNotice {
   }[]
 }
 
-export interface CompetitionResult extends BillRecord {
+interface CompetitionResult extends BillRecord {
   competitionName: string
   finishedTime: string
   end: string
@@ -49,7 +49,7 @@ export interface CompetitionResult extends BillRecord {
   hrInCompetitionPublicDetailList?: { pos: string; /** HTML */ competitionPerson: string }[]
 }
 
-export interface Competition extends BillRecord {
+interface Competition extends BillRecord {
   name: string
   end: string
   jobDescription: string

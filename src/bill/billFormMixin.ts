@@ -1,7 +1,7 @@
 import { modal, type ModalOptions } from '@/platform/dialog'
 import { COMPLETED, EDITING } from './states'
 
-export interface FormSituation {
+interface FormSituation {
   state: string
   /** whether documents of this menu go through approval; undefined: the user has no such menu */
   approval: boolean | undefined

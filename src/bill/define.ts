@@ -3,7 +3,7 @@ import type { BillRecord, PsmInfo, SysBusinessConfig } from '@/api/types'
 import type { Component } from 'vue'
 
 export type Amount = string | number
-export type Loose<T> = T | Promise<T>
+type Loose<T> = T | Promise<T>
 export type Query = Record<string, unknown>
 type When<A extends unknown[]> = boolean | ((...args: A) => boolean)
 

@@ -88,7 +88,7 @@ export const picker =
     kind: { is: 'pick', picker, name, copy: { ...always, ...copy }, with: parameters },
   })
 
-export interface SupplierRow {
+interface SupplierRow {
   id: string
   name: string
   creditCode: string
@@ -98,18 +98,18 @@ export interface UserRow {
   name: string
   id: string
 }
-export interface PersonRow {
+interface PersonRow {
   id: string
   name: string
   idcard: string
   posFullName: string
 }
-export interface OrgRow {
+interface OrgRow {
   id: string
   name: string
   fullParentId: string
 }
-export interface ContractRow {
+interface ContractRow {
   id: string
   contractCode: string
   contractName: string

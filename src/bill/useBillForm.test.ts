@@ -7,7 +7,8 @@ import { useUserStore } from '@/store/user'
 import { useClient } from '../../tests/client'
 import { defineBill } from './define'
 import { amount, date, lines, project, quantity } from './kinds'
-import { answer, closeForms, openForm, signIn, stored } from './testForm'
+import { answer, closeForms, inTopPage, openForm, signIn, stored } from './testForm'
+import { useBillForm } from './useBillForm'
 
 const client = useClient()
 const api = '/pmproject/PmSubOrder'
@@ -117,6 +118,32 @@ describe('filling in', () => {
     expect(await answer(false)).toContain('未保存')
     await left
     expect(topPage()).toBe(page)
+  })
+})
+
+describe('a reload', () => {
+  /** The app goes out of sight; then its pages are made anew. */
+  async function reload() {
+    for (const hook of topPage()!.hooks.hide) hook()
+    const form = inTopPage(() => useBillForm(bill))
+    await vi.waitUntil(() => form.status.value === 'ready')
+    return form
+  }
+
+  it('keeps what was typed, unless somebody has changed the document meanwhile', async () => {
+    const record = await store({ signPerson: '李工' })
+    const form = await openForm(bill, path, { operateType: 'edit', id: record.id })
+    form.setValue('signPerson', '王工')
+    expect((await reload()).dataForm.value.signPerson).toBe('王工')
+    await put(api, { ...record, signPerson: '赵工' })
+    expect((await reload()).dataForm.value.signPerson).toBe('赵工')
+  })
+
+  it('keeps nothing of what was saved', async () => {
+    const form = await openForm(bill, path)
+    form.setValue('signPerson', '王工')
+    expect(await form.saveData(false)).toBe('saved')
+    expect((await reload()).dataForm.value).toMatchObject({ id: '', signPerson: '' })
   })
 })
 

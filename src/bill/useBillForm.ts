@@ -8,6 +8,7 @@ import { del, entityClient } from '@/api/client'
 import { taskOf } from '@/components/process/pageTask'
 import { bus } from '@/platform/bus'
 import { modal, toast, whileLoading } from '@/platform/dialog'
+import { keepThroughReload } from '@/platform/keepThroughReload'
 import { leavePage } from '@/platform/pages'
 import { onPageBack, usePage } from '@/platform/usePage'
 import { RequestError } from '@/router/axios'
@@ -25,7 +26,7 @@ import { useBillRights } from './useBillRights'
 export type BillForm = ReturnType<typeof useBillForm>
 
 /** What became of a save. Approval goes on after 'saved' and 'unchanged'. */
-export type Outcome = 'saved' | 'unchanged' | 'refused' | 'failed'
+type Outcome = 'saved' | 'unchanged' | 'refused' | 'failed'
 
 /** What the process bar learns from the form before it acts. */
 export interface HookAnswer {
@@ -64,12 +65,15 @@ export function useBillForm(bill: AnyBill) {
   let oldValue = ''
   /** the record as the user found it */
   let found = ''
+  const isChanged = (): boolean => canChange.value && textOf(dataForm.value) !== found
+  /** the record as it was typed before a reload, until it stands here again */
+  let typed: Rec | undefined = keepThroughReload(() => typed ?? (isChanged() ? dataForm.value : undefined))
 
   // ---- loading
 
   /** Once it is stored a record is known by its own id, whatever the address named. */
   const idOf = (): string | undefined =>
-    dataForm.value.id || (form.ids ?? ['id', 'dataId']).map((key) => page.options[key]).find(Boolean)
+    dataForm.value.id || typed?.id || (form.ids ?? ['id', 'dataId']).map((key) => page.options[key]).find(Boolean)
 
   /** Who fills in a new record. */
   function author(): Partial<Rec> {
@@ -84,6 +88,7 @@ export function useBillForm(bill: AnyBill) {
       approval.value = flag === undefined ? undefined : flag === '0'
       const id = idOf()
       await take(id ? await read(id) : await begin())
+      await resume()
       status.value = 'ready'
     } catch (error) {
       failure.value = !report(error) && error instanceof RequestError ? error.message : ''
@@ -120,6 +125,16 @@ export function useBillForm(bill: AnyBill) {
     oldValue = record.id ? found : ''
   }
 
+  /** What was typed before a reload stands again, unless somebody has changed the document meanwhile. */
+  async function resume(): Promise<void> {
+    const left = typed
+    typed = undefined
+    if (!left || left.version !== dataForm.value.version) return
+    dataForm.value = left
+    beside.value = (await form.beside?.(dataForm.value, at())) ?? {}
+    toast('已恢复尚未保存的内容')
+  }
+
   onBeforeMount(loadData)
   // An approval that was started here has moved the document on
   watch(() => taskOf(page).taskId, loadData)
@@ -127,7 +142,7 @@ export function useBillForm(bill: AnyBill) {
   // ---- saving
 
   let busy = false
-  /** files that are on their way to the server; the record needs their ids */
+  /** files that the server does not have yet; the record needs their ids */
   const uploading = ref(0)
   /** repeats the save that no answer came to */
   const unsent = shallowRef<() => void>()
@@ -141,7 +156,7 @@ export function useBillForm(bill: AnyBill) {
   async function save(leave: boolean, action?: At['action'], extra: Partial<Rec> = {}): Promise<Outcome> {
     if (busy || !stores || status.value !== 'ready') return 'refused'
     if (uploading.value) {
-      showToast('文件还在上传，请稍候')
+      showToast('附件还没有传完，请稍候或重试')
       return 'refused'
     }
     busy = true

@@ -49,14 +49,15 @@ export function useBillList(bill: AnyBill, settings: AnyList = bill.list ?? {}, 
   )
 
   const reload = () => void list.reload()
+  const follow = () => void list.refresh()
   onBeforeMount(() => {
-    bus.on('formBack', reload)
-    bus.on('processBack', reload)
+    bus.on('formBack', follow)
+    bus.on('processBack', follow)
     reload()
   })
   onBeforeUnmount(() => {
-    bus.off('formBack', reload)
-    bus.off('processBack', reload)
+    bus.off('formBack', follow)
+    bus.off('processBack', follow)
   })
 
   return {

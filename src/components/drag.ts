@@ -1,4 +1,4 @@
-export interface Drag {
+interface Drag {
   /** how far the finger or the mouse is from where it was put down, in px */
   move(x: number, y: number): void
   /** let go, or taken away by the browser, which scrolls instead */

@@ -48,7 +48,7 @@ export function createConversation(users: readonly PickedUser[], ok?: Made, fail
 }
 
 /** The heading of messages that travel as one. */
-export function recordsTitle({ conversation: { type, target } }: Message): string {
+function recordsTitle({ conversation: { type, target } }: Message): string {
   if (type !== ConversationType.Single) return '群的聊天记录'
   const [me, peer] = getUserInfos([wfc.getUserId(), target], '')
   return `${me?._displayName}和${peer?._displayName}的聊天记录`

@@ -72,7 +72,7 @@ export function loadConversationHistoryMessages(onMore: () => void, onNoMore: ()
 }
 
 /** Puts an older page of the open chat before its messages; true when that added any. */
-export function _onloadConversationMessages(conversation: Conversation, page: Message[]): boolean {
+function _onloadConversationMessages(conversation: Conversation, page: Message[]): boolean {
   if (!state.currentConversationInfo?.conversation.equal(conversation)) return false
   const list = state.currentConversationMessageList
   const held = new Set(list.map(identity))

@@ -1,4 +1,4 @@
-export interface SystemInfo {
+interface SystemInfo {
   osName: 'ios' | 'android'
   deviceType: 'phone' | 'pad'
   windowWidth: number
@@ -57,8 +57,4 @@ export function openBrowser(address: string): boolean {
   if (!/^https?:\/\//i.test(address)) return false
   window.open(address, '_blank', 'noopener')
   return true
-}
-
-export function onFullScreenChange(handler: () => void): void {
-  document.addEventListener('fullscreenchange', handler)
 }

@@ -31,7 +31,7 @@ export function toast(text: string, milliseconds = 2000): void {
 }
 
 /** Masks the app until the returned function is called. Waits may overlap: each ends its own. */
-export function showLoading(text: string): () => void {
+function showLoading(text: string): () => void {
   const id = ++waits
   overlays.loading.push({ id, text })
   return () => {

@@ -1,4 +1,4 @@
-export interface HttpRequest {
+interface HttpRequest {
   url: string
   method: string
   headers?: Record<string, string>
@@ -53,7 +53,7 @@ function watchLine(giveUp: () => void) {
   }
 }
 
-export interface Upload {
+interface Upload {
   url: string
   file: Blob
   name: string
@@ -62,7 +62,7 @@ export interface Upload {
   onProgress?: (percent: number) => void
 }
 
-export interface Transfer<T> {
+interface Transfer<T> {
   done: Promise<HttpAnswer<T>>
   abort(): void
 }

@@ -1,4 +1,4 @@
-export interface Keyboard {
+interface Keyboard {
   /** how much of the screen the keyboard takes; 0 when it is closed */
   height: number
   /** how much of the page lies under it: phones that make the page shorter instead leave nothing there */

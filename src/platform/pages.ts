@@ -13,7 +13,6 @@ export interface PageHooks {
   /** close what is open on the page */
   close: Set<() => void>
   refresh: Set<() => unknown>
-  end: Set<() => void>
 }
 
 /** One page of the stack. It lives, with all it shows, until it leaves the stack. */
@@ -108,7 +107,6 @@ function createPage(address: string, handed?: unknown, id = ++nextId): Page {
       back: new Set(),
       close: new Set(),
       refresh: new Set(),
-      end: new Set(),
     }),
     layers: [],
   })

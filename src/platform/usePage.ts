@@ -16,11 +16,6 @@ function whileMounted<K extends keyof PageHooks>(name: K, hook: PageHooks[K] ext
   onBeforeUnmount(() => hooks.delete(hook))
 }
 
-export function onPageLoad(hook: (options: Page['options']) => void): void {
-  const page = usePage()
-  onBeforeMount(() => hook(page.options))
-}
-
 /** When the page comes into view: first, uncovered again, and when the app returns to the foreground. */
 export function onPageShow(hook: () => void): void {
   const page = usePage()
@@ -34,7 +29,5 @@ export const onPageHide = (hook: () => void): void => whileMounted('hide', hook)
 export const onPageUnload = (hook: () => void): void => onBeforeUnmount(hook)
 /** Pull-down; the refresh mark stays until the returned promise settles. */
 export const onPageRefresh = (hook: () => unknown): void => whileMounted('refresh', hook)
-/** The end of the page came near. */
-export const onPageEnd = (hook: () => void): void => whileMounted('end', hook)
 /** Back by key, gesture or navigation bar; answering false stays on the page. */
 export const onPageBack = (hook: BackHook): void => whileMounted('back', hook)

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, ref, type Ref } from 'vue'
 import { website } from '@/config'
-import { getStore, setStore } from '@/util/store'
+import { getStore, setStore } from './entries'
 
 /** A value that outlasts a restart, and the function that changes it. */
 function stored<T>(name: string, first: T): [Ref<T>, (value: T) => void] {

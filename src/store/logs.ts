@@ -3,9 +3,9 @@ import { computed, ref } from 'vue'
 import { sendLogs } from '@/api/admin/log'
 import { topPage } from '@/platform/pages'
 import { now } from '@/util/date'
-import { getStore, setStore } from '@/util/store'
+import { getStore, setStore } from './entries'
 
-export interface LogEntry {
+interface LogEntry {
   id: number
   url: string
   time: string

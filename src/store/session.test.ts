@@ -4,8 +4,6 @@ import { describe, expect, it, vi } from 'vitest'
 import type { HttpAnswer } from '@/platform/http'
 import { useClient } from '../../tests/client'
 
-vi.mock('@/wfc', () => ({ connectChat: async () => {}, disconnectChat: async () => {} }))
-
 const client = useClient()
 const APPROVED = '/pmproject/PmSubOrder/index'
 

@@ -70,7 +70,7 @@ function forget(): void {
 }
 
 /** Every login ends here: it fills the store, prepares the app and leaves the login page. */
-export async function startSession(answer: TokenAnswer): Promise<void> {
+async function startSession(answer: TokenAnswer): Promise<void> {
   const user = useUserStore()
   const back = interrupted?.userId === answer.user_info.id ? interrupted : undefined
   forget()
@@ -121,7 +121,7 @@ function expire(): void {
 
 serveSession({ loading: () => menusLoading?.catch(() => {}), expired: expire })
 
-export interface LoginChoice {
+interface LoginChoice {
   /** the login outlasts a restart */
   automatic: boolean
   /** name and password are filled in next time */

@@ -1,9 +1,17 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it } from 'vitest'
+import { getStore, removeStore, setStore } from './entries'
 import { useLogsStore, withoutSecrets } from './logs'
 import { useTagsStore } from './tags'
 
 beforeEach(() => setActivePinia(createPinia()))
+
+it.each([5, false, '0', '', null, { a: [1] }])('stores %j and gives it back', (content) => {
+  setStore({ name: 'n', content })
+  expect(getStore({ name: 'n' })).toEqual(content)
+  removeStore({ name: 'n' })
+  expect(getStore({ name: 'n' })).toBeUndefined()
+})
 
 it.each([
   ['{"headers":{"Authorization":"Bearer abc.DEF-1"}}', 'abc'],

@@ -1,10 +1,10 @@
 import { defineStore } from 'pinia'
 import { ref } from 'vue'
 import { website } from '@/config'
-import { getStore, setStore } from '@/util/store'
 import { diff } from '@/util/validate'
+import { getStore, setStore } from './entries'
 
-export interface Tag {
+interface Tag {
   label?: string
   /** page path */
   value: string

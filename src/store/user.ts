@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, ref, shallowRef } from 'vue'
 import type { MenuNode, TokenAnswer, UserInfo } from '@/api/types'
-import { getStore, removeStore, setStore } from '@/util/store'
+import { getStore, removeStore, setStore } from './entries'
 
 /** What a page was opened from: a menu, or a task or notice that names its page in `routePath`. */
 export type CurrentMenu = Partial<MenuNode> & { routePath?: string }

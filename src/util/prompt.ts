@@ -1,5 +1,6 @@
 import { modal, toast } from '@/platform/dialog'
 
+/** Why a form goes no further; without a reason, that something is missing. */
 export const showToast = (text?: string): void => toast(text || '当前存在必填信息未填写，请填写！')
 
 /** Whether an edited record may be left; `snapshot` is its JSON text as it was loaded. */

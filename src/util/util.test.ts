@@ -1,7 +1,6 @@
 import { expect, it } from 'vitest'
 import { dateFormatter } from './date'
 import { at, queryText } from './query'
-import { getStore, removeStore, setStore } from './store'
 import { diff, validatenull } from './validate'
 
 it.each([
@@ -13,13 +12,6 @@ it.each([
 ])('writes the query %j', (query, text) => expect(queryText(query)).toBe(text))
 
 it('encodes what is inserted into an address', () => expect(at`/dict/${'a/b?c'}/${0}`).toBe('/dict/a%2Fb%3Fc/0'))
-
-it.each([5, false, '0', '', null, { a: [1] }])('stores %j and gives it back', (content) => {
-  setStore({ name: 'n', content })
-  expect(getStore({ name: 'n' })).toEqual(content)
-  removeStore({ name: 'n' })
-  expect(getStore({ name: 'n' })).toBeUndefined()
-})
 
 it('tells empty values from values', () => {
   expect([undefined, null, '', [], {}].every(validatenull)).toBe(true)

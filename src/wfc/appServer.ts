@@ -107,19 +107,3 @@ export const closeCsStore = (session: { groupId: string; waiterId: string }) =>
 
 export const getCsVisitorByGroupId = (groupId: string) =>
   post<CsVisitor>(`/CsVisitor/getByGroupId/${encodeURIComponent(groupId)}`)
-
-export interface Favourite {
-  messageUid: string
-  type: number
-  convType: number
-  convTarget: string
-  convLine: number
-  origin?: string
-  sender: string
-  title?: string
-  url?: string
-  thumbUrl?: string
-  data?: string
-}
-
-export const addFavourite = (favourite: Favourite) => post('/fav/add', favourite)

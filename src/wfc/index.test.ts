@@ -6,6 +6,7 @@ import { Config } from '@/config'
 import { useClient } from '../../tests/client'
 import { chatReady, connectChat, disconnectChat, reconnectChat, watchUnread } from './index'
 import { writeLogin } from './login'
+import type { ConversationInfo } from './model'
 
 vi.unmock('@/wfc')
 
@@ -23,13 +24,18 @@ const connected = async (): Promise<void> => {
   await vi.waitFor(() => expect(wfc.connectionStatus).toBe(1))
 }
 
+const unreadIn = (rows: ConversationInfo[]): number =>
+  rows.flatMap(({ unreadCount }) => Object.values(unreadCount)).reduce((sum, count) => sum + count, 0)
+
 test('login, unread sum, reconnect and logout', async () => {
   const sums: number[] = []
   watchUnread((unread) => sums.push(unread))
   await connectChat({ imOpenId: 'chenzhiyuan' })
   await connected()
-  // Six approvals, three lines of the site (one with a mention), one from 周敏; the muted group does not count.
-  await vi.waitFor(() => expect(sums).toEqual([0, 10]))
+  const rows = (await chatReady()).wfc.getConversationList([0, 1, 3], [0])
+  const muted = rows.filter(({ isSilent }) => isSilent)
+  expect(unreadIn(muted)).toBeGreaterThan(0)
+  await vi.waitFor(() => expect(sums).toEqual([0, unreadIn(rows) - unreadIn(muted)]))
 
   client.sent.length = 0
   await reconnectChat()

@@ -5,7 +5,7 @@ import { readLogin, removeLogin, writeLogin } from './login'
  * The one door to the chat for the rest of the app. What lies behind it loads when it is first needed;
  * until then every operation settles without doing anything.
  */
-export interface ChatSession {
+interface ChatSession {
   imOpenId: string
 }
 

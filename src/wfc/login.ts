@@ -1,4 +1,4 @@
-import { getStore, removeStore, setStore } from '@/util/store'
+import { getStore, removeStore, setStore } from '@/store/entries'
 
 /** Who uses the chat. The answers of its servers follow once they have accepted him. */
 interface ChatLogin {

@@ -29,7 +29,7 @@ export interface NodeParams extends Omit<Partial<NextNode>, 'executors'> {
   executors: string[]
 }
 
-export interface ProcessAction {
+interface ProcessAction {
   processDefKey: string
   dataId: string
   /** start only */

@@ -1,7 +1,7 @@
 import { get } from '../client'
 import type { OrgNode } from '../types'
 
-export type OrgQuery = {
+type OrgQuery = {
   /** "0" for the root */
   parentId?: string
   /** node types joined by "," */

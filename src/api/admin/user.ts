@@ -1,7 +1,7 @@
 import { at } from '@/util/query'
 import { get, post, put } from '../client'
 
-export interface CurrentUser {
+interface CurrentUser {
   userId: string
   username: string
   /** the social accounts bound to the login */

@@ -1,13 +1,13 @@
 import { getFiles } from '@/api/admin/file'
 import { toAttachment, type Attachment } from '@/components/files/attachment'
 
-export interface Fact {
+interface Fact {
   icon?: string
   text?: string
 }
 
 /** A piece of an article with a heading of its own, such as one of several posts. */
-export interface Piece {
+interface Piece {
   title: string
   /** markup, at the right of the heading */
   aside?: string

@@ -18,7 +18,7 @@ export interface Slots {
   end: number
 }
 /** Where a booking lies: blocks at the same time stand side by side. */
-export interface Block<B extends Booking = Booking> extends Slots {
+interface Block<B extends Booking = Booking> extends Slots {
   booking: B
   lane: number
   lanes: number

@@ -1,5 +1,5 @@
 /** What a file is, told by the end of its name. */
-export type FileKind =
+type FileKind =
   'picture' | 'video' | 'audio' | 'xls' | 'doc' | 'ppt' | 'pdf' | 'archive' | 'text' | 'program' | 'unknown'
 
 const ENDINGS: Record<Exclude<FileKind, 'unknown'>, string> = {

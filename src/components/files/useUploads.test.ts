@@ -56,11 +56,10 @@ it('goes on with the others when one fails, and tries that one again', async () 
   await sent[3]!.succeed('d')
   await sent[4]!.succeed('e')
   expect(stored).toEqual(['b', 'c', 'd', 'e'])
-  expect([uploads.length, uploads[0]?.failure, busy.value]).toEqual([1, '磁盘已满', false])
+  expect([uploads.length, uploads[0]?.failure, busy.value]).toEqual([1, '磁盘已满', true])
   retry(uploads[0]!)
-  expect(busy.value).toBe(true)
   await sent[5]!.succeed('a')
-  expect([stored.at(-1), uploads]).toEqual(['a', []])
+  expect([stored.at(-1), uploads, busy.value]).toEqual(['a', [], false])
 })
 
 it('removes the very file, not its namesake, and never reports it', async () => {

@@ -126,8 +126,8 @@ export function useUploads(rules: () => UploadRules, stored: (file: SysFile) => 
     for (const address of addresses) URL.revokeObjectURL(address)
   })
 
-  /** Some file is still on its way. */
-  const busy = computed(() => uploads.some((item) => !item.failure))
+  /** Some file is still on its way, or waits for another try. */
+  const busy = computed(() => uploads.some((item) => !item.failure || item.repeatable))
 
   return { uploads, pictures, busy, add, retry, remove }
 }

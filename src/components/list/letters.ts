@@ -1,4 +1,4 @@
-export type LetterRow<T> = { id: string; letter: string; item?: undefined } | { id: string; item: T }
+type LetterRow<T> = { id: string; letter: string; item?: undefined } | { id: string; item: T }
 
 export const isLetter = <T>(row: LetterRow<T>): boolean => !row.item
 

@@ -4,7 +4,7 @@ import { filesOf, timeAndPerson, type Article } from '@/components/article/artic
 import { invitation } from './invitation'
 
 /** What the information page has to know of a notice. */
-export type NoticeKey = Pick<SysHomeNotice, 'type' | 'sourceId'>
+type NoticeKey = Pick<SysHomeNotice, 'type' | 'sourceId'>
 
 const headOf = ({ title, finishedTime, createUser }: RecruitNotice): Article<number> => ({
   title,

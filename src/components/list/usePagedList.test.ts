@@ -28,6 +28,26 @@ test('a failed page is asked for again and no row is skipped', async () => {
   expect([list.state.value, list.rows.value]).toEqual(['end', [1, 2, 3, 4]])
 })
 
+test('whoever reads the second page keeps his place when the list is asked again', async () => {
+  const { ask, calls } = server()
+  const list = usePagedList(ask, { size: 2 })
+  const first = list.reload()
+  calls[0]!.answer({ records: [1, 2], total: 6 })
+  await first
+  const second = list.more()
+  calls[1]!.answer({ records: [3, 4], total: 6 })
+  await second
+  // Two events may come at once
+  void list.refresh()
+  const again = list.refresh()
+  expect(calls[3]!.asked).toEqual({ current: 1, size: 4 })
+  calls[3]!.answer({ records: [1, 3, 4, 5], total: 5 })
+  await again
+  expect(list.rows.value).toEqual([1, 3, 4, 5])
+  void list.more()
+  expect(calls[4]!.asked).toEqual({ current: 3, size: 2 })
+})
+
 test('answers of an older search never reach the list', async () => {
   const { ask, calls } = server()
   const list = usePagedList(ask)

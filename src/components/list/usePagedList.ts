@@ -17,6 +17,8 @@ export interface PagedList<R> {
   empty: ComputedRef<boolean>
   /** from the first page; answers still under way are dropped */
   reload(): Promise<void>
+  /** asks again for what is shown, so that whoever reads keeps his place */
+  refresh(): Promise<void>
   /** the next page, unless one is under way or the list has ended */
   more(): Promise<void>
 }
@@ -35,19 +37,19 @@ export function usePagedList<R>(
   let arrived = 0
   let run = 0
 
-  async function load(first: boolean): Promise<void> {
+  async function load(first: boolean, pages = 1): Promise<void> {
     const mine = ++run
     // Until its first page is here, a new query has nothing to go on from
     if (first) arrived = 0
     state.value = 'loading'
     const current = first ? 1 : arrived + 1
     try {
-      const page = await ask({ current, size })
+      const page = await ask({ current, size: size * pages })
       if (mine !== run) return
       const records = page?.records ?? []
       rows.value = first ? records : [...rows.value, ...records]
       total.value = page?.total ?? rows.value.length
-      arrived = current
+      arrived = pages > 1 ? Math.ceil(records.length / size) : current
       const complete = page?.total !== undefined && rows.value.length >= page.total
       state.value = !records.length || complete ? 'end' : 'more'
     } catch {
@@ -61,6 +63,7 @@ export function usePagedList<R>(
     state,
     empty: computed(() => state.value === 'end' && rows.value.length === 0),
     reload: () => load(true),
+    refresh: () => load(true, Math.max(1, Math.ceil(rows.value.length / size))),
     more: async () => {
       if (state.value === 'more' || state.value === 'failed') await load(arrived === 0)
     },

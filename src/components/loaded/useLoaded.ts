@@ -1,6 +1,5 @@
 import { ref, shallowRef, type Ref, type ShallowRef } from 'vue'
-import { tellUnanswered } from '@/router/tellUnanswered'
-import { RequestError } from '@/router/axios'
+import { reasonOf, tellUnanswered } from '@/router/tellUnanswered'
 
 /** One thing at a time from the server, such as the article that a page shows. */
 export interface Loaded<T, K = void> {
@@ -32,7 +31,7 @@ export function useLoaded<T, K = void>(ask: (key: K) => Promise<T>, first: NoInf
     } catch (error) {
       if (mine !== run) return
       if (shown.value !== undefined) return tellUnanswered(error)
-      failure.value = error instanceof RequestError && error.status === 0 ? '' : String((error as Error).message)
+      failure.value = reasonOf(error)
     } finally {
       if (mine === run) busy.value = false
     }

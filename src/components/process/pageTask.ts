@@ -9,6 +9,14 @@ const started = shallowReactive(new WeakMap<Page, PageTask>())
 
 export const keepTask = (page: Page, task: PageTask): void => void started.set(page, task)
 
+/** Chat cards and addresses still lead to tasks that the user has decided. */
+const decided = shallowReactive(new Set<string>())
+
+export const keepDecided = (taskId: string): void => void decided.add(taskId)
+export const isDecided = (taskId = ''): boolean => decided.has(taskId)
+
 /** The task that a page acts on: the one in its address, else that of the approval started there. */
-export const taskOf = (page: Page): Partial<PageTask> =>
-  page.options.taskId ? page.options : (started.get(page) ?? page.options)
+export function taskOf(page: Page): Partial<PageTask> {
+  const task: Partial<PageTask> = page.options.taskId ? page.options : (started.get(page) ?? page.options)
+  return isDecided(task.taskId) ? {} : task
+}

@@ -103,6 +103,14 @@ describe('a decision', () => {
     expect(back).toHaveBeenCalledTimes(1)
   })
 
+  it('is made once, though a chat card still leads to its task', async () => {
+    const { document, page } = await confirmed()
+    await page.submit()
+    const address = { taskId: page.taskId, nodeKey: 'userTask2' }
+    const { entries } = inPage(form, address, barOf({ ...document, billStateId: '1' }))
+    expect(entries.value.map(({ text }) => text)).toEqual(['查看流程图'])
+  })
+
   it('is not sent before the next nodes are known', async () => {
     client.backend.fault({ match: 'GET /act/common/process/next-taskNodes/*', times: 1, status: 500 })
     const { page } = await confirmed()
@@ -121,6 +129,15 @@ describe('a decision', () => {
     await page.submit()
     const { billState } = await get<BillRecord>(`/pmproject/PmStartReport/${document.id}`)
     expect(billState).toBe('处理中')
+  })
+
+  it('is put into the words of its verdict, until the approver finds his own', async () => {
+    const { page } = await confirmed()
+    page.judge('2')
+    expect(page.dataForm.value).toMatchObject({ commonWord: '2', approvalOpinion: '不同意' })
+    page.dataForm.value.approvalOpinion = '过磅单看不清'
+    page.judge('1')
+    expect(page.dataForm.value).toMatchObject({ commonWord: '1', approvalOpinion: '过磅单看不清' })
   })
 
   it('goes to one group of nodes', async () => {

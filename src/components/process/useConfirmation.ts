@@ -12,17 +12,21 @@ import {
   type TaskSource,
 } from '@/api/activiti/approval'
 import { act, getNextTaskNodes, type ActionName, type NextNode, type NodeParams } from '@/api/activiti/process'
+import { labelOf } from '@/api/admin/dict'
 import { entityClient } from '@/api/client'
 import type { BillRecord, SysApproval } from '@/api/types'
 import { findBill } from '@/pages/table'
 import { bus } from '@/platform/bus'
-import { whileLoading } from '@/platform/dialog'
+import { toast, whileLoading } from '@/platform/dialog'
 import { backPage } from '@/platform/pages'
 import { onPageBack, usePage } from '@/platform/usePage'
+import { reasonOf } from '@/router/tellUnanswered'
 import { getCurrPsmInfo } from '@/store/who'
 import { now } from '@/util/date'
 import { isPerson } from './executors'
+import { keepDecided } from './pageTask'
 import type { Handed } from './useProcessBar'
+import { AGREED, verdicts } from './verdicts'
 
 export const titles: Record<ActionName, string> = {
   advance: '流转',
@@ -43,6 +47,8 @@ export function useConfirmation() {
   const handed = page.handed as Handed | undefined
 
   const status = ref<'loading' | 'ready' | 'failed'>('loading')
+  /** why nothing can be decided; empty when no answer came */
+  const failure = ref('')
   const dataForm = ref<Partial<SysApproval>>({})
   const userTaskInfos = ref<NextNode[]>([])
   const noticeInfos = ref<NextNode[]>([])
@@ -74,6 +80,7 @@ export function useConfirmation() {
         getNextTaskNodes(advanceType, taskId),
       ])
       const { createPsmFullId = '', projectId = '', projectName = '' } = row
+      const commonWord = opinion.commonWord || AGREED
       source = { businessId: dataId, createPsmFullId, projectId, projectName }
       dataForm.value = {
         ...opinion,
@@ -81,8 +88,8 @@ export function useConfirmation() {
         taskId,
         nodeKey,
         nodeName,
-        commonWord: opinion.commonWord || '0',
-        approvalOpinion: '同意',
+        commonWord,
+        approvalOpinion: labelOf(verdicts, commonWord),
         approvalDate: now(),
         user: getCurrPsmInfo()?.user,
       }
@@ -91,13 +98,21 @@ export function useConfirmation() {
       userTaskInfos.value = next.userTaskInfos.map(withPeople)
       noticeInfos.value = next.noticeInfos.map(withPeople)
       status.value = 'ready'
-    } catch {
+    } catch (error) {
+      failure.value = reasonOf(error)
       status.value = 'failed'
     }
   }
   onBeforeMount(load)
 
   // ---- choosing
+
+  /** The words follow the verdict until the approver has found his own. */
+  function judge(commonWord: string): void {
+    const { commonWord: before, approvalOpinion } = dataForm.value
+    if (approvalOpinion === labelOf(verdicts, before)) dataForm.value.approvalOpinion = labelOf(verdicts, commonWord)
+    dataForm.value.commonWord = commonWord
+  }
 
   /** Nodes of one group are chosen together, and only one group is. */
   function choose({ group, checked }: NextNode): void {
@@ -157,11 +172,15 @@ export function useConfirmation() {
     } finally {
       submitting = false
     }
+    toast('提交成功')
     leave()
   }
 
   /** Back to where the user opened the form from; a forwarded form has one more page below it. */
-  const leave = (): void => backPage(specialGoods === 'true' ? 3 : 2)
+  function leave(): void {
+    backPage(specialGoods === 'true' ? 3 : 2)
+    keepDecided(taskId)
+  }
 
   onPageBack(() => {
     // Whoever goes back now would not learn what became of his decision
@@ -175,6 +194,7 @@ export function useConfirmation() {
     taskId,
     title: isAction(advanceType) ? titles[advanceType] : '审批',
     status,
+    failure,
     dataForm,
     userTaskInfos,
     noticeInfos,
@@ -183,6 +203,7 @@ export function useConfirmation() {
     rememberConfigTask,
     decided,
     load,
+    judge,
     choose,
     chooseTasks,
     submit,

@@ -1,7 +1,7 @@
 import { shallowRef, watch, type ShallowRef } from 'vue'
 import type { ShownMessage } from '@/imStore'
 
-export interface MessageChunk {
+interface MessageChunk {
   id: number
   messages: readonly ShownMessage[]
 }

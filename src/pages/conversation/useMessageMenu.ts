@@ -11,7 +11,7 @@ import { leadsGroup } from './leadsGroup'
 import type { Point } from './longPress'
 
 /** Owners and managers of a group recall whatever was said in it, all others their own words, for a minute. */
-export function isRecallable({ conversation, direction, timestamp }: Message): boolean {
+function isRecallable({ conversation, direction, timestamp }: Message): boolean {
   if (conversation.type === ConversationType.Group && leadsGroup(conversation.target)) return true
   const age = Date.now() - (timestamp - wfc.getServerDeltaTime())
   return direction === 0 && age < Config.RECALL_REEDIT_TIME_LIMIT * 1000

@@ -2,7 +2,7 @@ import type { ShownConversationInfo } from '@/imStore'
 import { ConversationType } from '@/wfc/model'
 
 /** The mark of a customer-service or recruiting chat: the JSON text in the `extra` of its group. */
-export interface ImGroupExtra {
+interface ImGroupExtra {
   type: string
   kefu?: { waiterId?: string; adminId?: (string | number)[]; visitorId?: string }
   /** opened from the board of job seekers */

@@ -2,7 +2,8 @@ import { onBeforeUnmount, onMounted } from 'vue'
 import { getWaitTasks } from '@/api/activiti/process'
 import { getWait } from '@/api/home'
 import { WORK_CENTRE } from '@/pages/tabs'
-import { setTabBadge } from '@/platform/tabBar'
+import { bus } from '@/platform/bus'
+import { atMost99, setTabBadge } from '@/platform/tabBar'
 
 const FIVE_MINUTES = 300_000
 const one = { current: 1, size: 1 }
@@ -10,7 +11,7 @@ const one = { current: 1, size: 1 }
 async function count(): Promise<void> {
   const { total: approvals } = await getWaitTasks(one)
   const all = approvals > 99 ? approvals : approvals + (await getWait(one)).total
-  setTabBadge(WORK_CENTRE, all > 99 ? '99+' : String(all))
+  setTabBadge(WORK_CENTRE, atMost99(all))
 }
 
 /** Counts what waits for the user in the work centre, which may not have been opened yet. */
@@ -21,6 +22,10 @@ export function useWorkBadge(): void {
   onMounted(() => {
     recount()
     timer = setInterval(recount, FIVE_MINUTES)
+    bus.on('processBack', recount)
   })
-  onBeforeUnmount(() => clearInterval(timer))
+  onBeforeUnmount(() => {
+    clearInterval(timer)
+    bus.off('processBack', recount)
+  })
 }

@@ -2,7 +2,7 @@ import type { ListedUser } from '@/imStore'
 import { openPage } from '@/platform/pages'
 import type { UserInfo } from '@/wfc/model'
 
-export interface PickUserOptions {
+interface PickUserOptions {
   /** who is offered; else the user's contacts */
   users?: readonly ListedUser[]
   /** ticked from the beginning, and never part of the answer */

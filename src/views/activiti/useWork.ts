@@ -30,7 +30,7 @@ export function useWork<R>(ask: (query: PageQuery) => Promise<PageResult<R>>, { 
     void list.reload()
   }
 
-  const follow = () => void (opened && list.reload())
+  const follow = () => void (opened && list.refresh())
   bus.on(event, follow)
   onBeforeUnmount(() => bus.off(event, follow))
 

@@ -3,7 +3,7 @@ import { getDoneTasks, getWaitTasks } from '@/api/activiti/process'
 import { getDispatchedTasks, getRiskWarnings } from '@/api/activiti/work'
 import { WORK_CENTRE } from '@/pages/tabs'
 import { storage } from '@/platform/storage'
-import { setTabBadge } from '@/platform/tabBar'
+import { atMost99, setTabBadge } from '@/platform/tabBar'
 import { useWork } from './useWork'
 import { useWorkReports } from './useWorkReports'
 
@@ -19,8 +19,6 @@ type Counted = 'approvalitems' | 'task' | 'risk'
 
 /** Who comes in through the firm's chat app has only his approvals here. */
 const fromChatApp = (): boolean => storage.get('source') === 'WORK_WEIXIN_XIN'
-
-export const atMost99 = (count: number): string => (count > 99 ? '99+' : String(count))
 
 /** What waits for the user, by kind, and how much of it. */
 export function useWorkCentre() {
@@ -58,7 +56,7 @@ export function useWorkCentre() {
     const { total } = await getWaitTasks(one)
     const isNew = totals.approvalitems !== undefined && totals.approvalitems !== total
     counts.approvalitems = total
-    if (isNew && !approvals.smartVal.value) void approvals.list.reload()
+    if (isNew && !approvals.smartVal.value) void approvals.list.refresh()
     counts.task = (await getDispatchedTasks(one)).total
   }
 

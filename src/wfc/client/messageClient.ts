@@ -36,9 +36,9 @@ interface ProtoReadReceipt extends Partial<ProtoConversation> {
 type Prepare = (messageId: number, time: number) => void
 type Progress = (uploaded: number, total: number) => void
 type Sent = (messageUid: Long, time: number) => void
-export type MessagesHandler = (messages: Message[]) => void
+type MessagesHandler = (messages: Message[]) => void
 
-export function readMessages(json: string): Message[] {
+function readMessages(json: string): Message[] {
   return parse<ProtoMessage[]>(json).flatMap((record) => Message.fromProtoMessage(record) ?? [])
 }
 

@@ -6,7 +6,7 @@ import { parseJson } from '../util/long'
 export const CLIENT_PLUGIN = 'wf-uni-wfc-client'
 
 /** The methods of the native plugin, which the browser's plugin shares. */
-export type NativeClient = Pick<ChatClient, keyof ChatClient>
+type NativeClient = Pick<ChatClient, keyof ChatClient>
 
 export function nativeClient(): NativeClient {
   const client = plugin<NativeClient>(CLIENT_PLUGIN)

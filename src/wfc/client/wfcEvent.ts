@@ -16,7 +16,7 @@ export enum ConnectionStatus {
 }
 
 /** Up to `readTime` the user has read the conversation. */
-export interface ReadReceipt {
+interface ReadReceipt {
   userId: string
   conversation: Conversation
   readTime: number

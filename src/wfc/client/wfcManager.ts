@@ -15,7 +15,7 @@ import { nativeClient, parse, type Failure } from './nativeClient'
 import { PeopleClient } from './peopleClient'
 import type { UserOnlineState } from './userOnlineState'
 
-export interface ChosenFile {
+interface ChosenFile {
   name: string
   path: string
   size: number

@@ -1,7 +1,7 @@
 import { longUtil, type Long } from '../util/long'
 import { Conversation, type ProtoConversation } from './conversation'
 
-export interface ProtoFileRecord extends Partial<ProtoConversation> {
+interface ProtoFileRecord extends Partial<ProtoConversation> {
   userId: string
   conversation?: ProtoConversation
   messageUid: Long | number

@@ -121,7 +121,7 @@ export interface Group {
   members: MemberRecord[]
 }
 
-export interface FriendRequestRecord {
+interface FriendRequestRecord {
   /** 0 sent, 1 received */
   direction: number
   target: string

@@ -6,7 +6,7 @@ export function bytesToBase64(bytes: Uint8Array): string {
   return btoa(binary)
 }
 
-export const base64ToBytes = (base64: string): Uint8Array<ArrayBuffer> =>
+const base64ToBytes = (base64: string): Uint8Array<ArrayBuffer> =>
   Uint8Array.from(atob(base64), (char) => char.charCodeAt(0))
 
 export const utf8_to_b64 = (text: string): string => bytesToBase64(new TextEncoder().encode(text))

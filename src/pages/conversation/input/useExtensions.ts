@@ -8,7 +8,7 @@ import { getCsStore } from '@/wfc/appServer'
 import { ConversationType } from '@/wfc/model'
 import uikit from '@/wfc/uikit/wfcUIKit'
 
-export interface Extension {
+interface Extension {
   title: string
   icon: string
   run(): void

@@ -1,5 +1,5 @@
 import { columnsOf, type Column } from '@/bill/columns'
-import { code, inUse, long, percent, picker, project, shown, time, user, type UserRow } from '@/bill/kinds'
+import { code, date, inUse, long, percent, picker, project, shown, time, user, type UserRow } from '@/bill/kinds'
 
 const IN_WORK = 2
 
@@ -19,8 +19,8 @@ export const objOpt = {
 }
 /** What became of it. */
 export const outcome = {
-  abDate: time('实际开始日期'),
-  afDate: time('实际完成日期'),
+  abDate: date('实际开始日期'),
+  afDate: date('实际完成日期'),
   progress: percent('任务进度'),
   submitState: code('提交状态', 'task_submit_state'),
   descriptiion: long('完成情况说明'),

@@ -9,7 +9,7 @@ export function useSaving() {
 
   async function saving<T>(store: () => Promise<T>): Promise<T | undefined> {
     if (uploading.value) {
-      showToast('文件还在上传，请稍候')
+      showToast('附件还没有传完，请稍候或重试')
       return undefined
     }
     try {

@@ -12,12 +12,14 @@ import { backToast, showToast } from '@/util/prompt'
 import { columns as usual, required as always } from './fields'
 import { useSaving } from './useSaving'
 
-export type TaskKey = keyof BaseTaskInfo
+type TaskKey = keyof BaseTaskInfo
 
 interface Settings {
   load: () => Promise<BaseTaskInfo>
   /** answers nothing when the task was not taken */
   store: (task: BaseTaskInfo) => Promise<BaseTaskInfo | null>
+  /** what the user is told then: the page below need not show the task */
+  done: string
   columns?: Column[]
   required?: readonly TaskKey[]
   /** what can only be looked at, besides who gives the task and its type */
@@ -34,6 +36,7 @@ export type TaskForm = ReturnType<typeof useTaskForm>
 export function useTaskForm({
   load,
   store,
+  done,
   columns = usual,
   required = always,
   fixed = [],
@@ -100,6 +103,7 @@ export function useTaskForm({
     if (saved) {
       bus.emit('taskprocessBack', saved)
       leavePage(page, leave)
+      toast(done)
     }
     return true
   }

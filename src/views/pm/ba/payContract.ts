@@ -263,7 +263,7 @@ const excess = ({ money }: Contract, { contractAmount }: Allowance): string =>
   `合同金额${money}大于合同隶属成本科目可发包金额${contractAmount}`
 
 /** Marks a contract that costs too much, and tells whoever has to decide on it. */
-export async function markExcess(contract: Contract, at: At): Promise<Marks> {
+async function markExcess(contract: Contract, at: At): Promise<Marks> {
   if (!['0', '1'].includes(contract.billStateId)) return {}
   const allowance = await allowanceOf(contract).catch(() => undefined)
   const overdrawn = allowance?.planCostPrinciple === '1' && exceeds(contract, allowance)

@@ -1,5 +1,7 @@
 import type { SysHomeNotice } from '@/api/home'
+import { isDecided } from '@/components/process/pageTask'
 import { openNotice } from '@/pages/openNotice'
+import { readAddress } from '@/platform/address'
 import { openPage } from '@/platform/pages'
 import { parse } from '@/wfc/client/nativeClient'
 import type { RichNotificationMessageContent } from '@/wfc/messages'
@@ -51,6 +53,10 @@ export function readExtra<T>({ extra }: RichNotificationMessageContent): T | und
     return undefined
   }
 }
+
+/** Whether the user has decided what the notice asks him to approve. */
+export const isHandled = ({ title, exUrl }: RichNotificationMessageContent): boolean =>
+  title === '审批事项' && isDecided(readAddress(exUrl ?? '').options.taskId)
 
 const TASK = '/views/admin/basetaskinfo/formAdd'
 

@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 
 /** A line of an order that can be received. */
-export interface OrderLine {
+interface OrderLine {
   id: string
   material: string
   materialId: string

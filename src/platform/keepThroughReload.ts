@@ -1,0 +1,28 @@
+import { onPageHide, onPageUnload, usePage } from './usePage'
+
+/**
+ * Keeps what a page is in the middle of through a reload: phones end an app in the background, most of all while the
+ * camera is open. `now` is asked whenever the page goes out of sight. Answers what was kept, until the page goes for good.
+ */
+export function keepThroughReload<T>(now: () => T | undefined): T | undefined {
+  const name = `page:${usePage().id}`
+  const forget = (): void => sessionStorage.removeItem(name)
+  try {
+    const left = sessionStorage.getItem(name)
+    onPageHide(() => {
+      const kept = now()
+      if (!kept) return forget()
+      try {
+        sessionStorage.setItem(name, JSON.stringify(kept))
+      } catch {
+        // The storage is full: an older state would be worse than none
+        forget()
+      }
+    })
+    onPageUnload(forget)
+    return left ? (JSON.parse(left) as T) : undefined
+  } catch {
+    // A browser without storage
+    return undefined
+  }
+}
