@@ -5,7 +5,7 @@ import type { Query } from './define'
 export function openBeside(path: string, { page = 'form', row, ...query }: Query): void {
   const name = String(page)
   const address = name.startsWith('/') ? name : path.slice(0, path.lastIndexOf('/') + 1) + name
-  openPage(address, query as Record<string, string>, row && JSON.parse(JSON.stringify(row)))
+  openPage(address, query as Record<string, string>, row)
 }
 
 /** The record that the page was opened with; an empty one when there is none. */

@@ -1,3 +1,4 @@
+import { KEPT } from './pages'
 import { onPageHide, onPageUnload, usePage } from './usePage'
 
 /**
@@ -5,7 +6,7 @@ import { onPageHide, onPageUnload, usePage } from './usePage'
  * camera is open. `now` is asked whenever the page goes out of sight. Answers what was kept, until the page goes for good.
  */
 export function keepThroughReload<T>(now: () => T | undefined): T | undefined {
-  const name = `page:${usePage().id}`
+  const name = KEPT + usePage().id
   const forget = (): void => sessionStorage.removeItem(name)
   try {
     const left = sessionStorage.getItem(name)

@@ -1,4 +1,4 @@
-import { markRaw, shallowReactive, type Component } from 'vue'
+import { shallowReactive, type Component } from 'vue'
 import { pageAddress, readAddress, type PageQuery } from './address'
 import { onAppVisible } from './device'
 
@@ -26,6 +26,8 @@ export interface Page {
   options: Readonly<Record<string, string>>
   /** what the opener handed over in memory; only plain data is still there after a reload */
   handed: unknown
+  /** as much of that as a history entry can hold */
+  kept: unknown
   title: string
   /** false until the page was first on top: pages restored after a reload wake when they are uncovered */
   awake: boolean
@@ -77,6 +79,17 @@ let writing: Promise<void> = Promise.resolve()
 
 export const tabs = (): Tab[] => settings.tabs
 
+/** Marks what pages keep in the browser tab's storage through a reload. */
+export const KEPT = 'page:'
+
+function forgetKept(): void {
+  try {
+    for (const name of Object.keys(sessionStorage)) if (name.startsWith(KEPT)) sessionStorage.removeItem(name)
+  } catch {
+    // A browser without storage
+  }
+}
+
 export const topPage = (): Page | undefined => stack.pages.at(-1) ?? stack.tabPages[stack.tab]
 
 /** From the bottom to the top, the tab page first. */
@@ -98,26 +111,22 @@ function createPage(address: string, handed?: unknown, id = ++nextId): Page {
     path,
     route: path.slice(1),
     options: Object.freeze(options),
-    handed: handed && typeof handed === 'object' ? markRaw(handed) : handed,
+    handed,
+    kept: handed && isPlain(handed) ? JSON.parse(JSON.stringify(handed)) : undefined,
     title: '',
     awake: false,
-    hooks: markRaw({
-      show: new Set(),
-      hide: new Set(),
-      back: new Set(),
-      close: new Set(),
-      refresh: new Set(),
-    }),
+    hooks: { show: new Set(), hide: new Set(), back: new Set(), close: new Set(), refresh: new Set() },
     layers: [],
   })
 }
 
 const depthOf = ({ tab, pages, held }: Snapshot): number => pages.length - (tab < 0 ? 1 : 0) + (held ? 1 : 0)
-const remember = ({ id, address, handed }: Page): Snapshot['pages'][number] =>
-  handed && isPlain(handed) ? { id, address, handed: JSON.parse(JSON.stringify(handed)) } : { id, address }
-
 function snapshot(): Snapshot {
-  const now = { stack: stackId, tab: stack.tab, pages: stack.pages.map(remember) }
+  const now = {
+    stack: stackId,
+    tab: stack.tab,
+    pages: stack.pages.map(({ id, address, kept }) => ({ id, address, handed: kept })),
+  }
   return { ...now, held: depthOf(now) === 0 && Boolean(topPage()?.hooks.close.size) }
 }
 
@@ -190,6 +199,8 @@ export function leavePage(page: Page, n = 1): void {
 /** Closes every page, tab pages too, and opens the given one as the only page. */
 export function resetTo(path: string, query: PageQuery = {}): void {
   stackId = ++nextId
+  // Whoever comes next must not find what the last user was typing before a reload
+  forgetKept()
   moveTo(() => {
     stack.tab = -1
     stack.tabPages = []
