@@ -1,5 +1,5 @@
 import type { Context } from './context'
-import { Failure, list, record, text, type Call, type Row } from './http'
+import { Failure, list, record, text, type Call, type Post, type Row, type User } from './http'
 import { page, selectRows } from './query'
 import { day, now } from './store'
 
@@ -53,7 +53,7 @@ export function installEntities({ route, table }: Context): void {
 }
 
 /** Who wrote a record, as every document carries it. */
-export function creator({ user, post }: Pick<Call, 'user' | 'post'>): Row {
+export function creator({ user, post }: { user?: Pick<User, 'name' | 'userId'>; post?: Post }): Row {
   if (!user) return {}
   return {
     createUser: user.name,
@@ -69,6 +69,9 @@ export function creator({ user, post }: Pick<Call, 'user' | 'post'>): Row {
     }),
   }
 }
+
+/** The same for a record that the holder of a post wrote. */
+export const writtenBy = (post: Post): Row => creator({ user: { name: post.user, userId: post.userId }, post })
 
 function isDocument(row: Row): boolean {
   return 'billStateId' in row || 'billCode' in row

@@ -2,6 +2,7 @@ import type { Context } from './context'
 import { completedWithoutApproval, favourites, menus, supplierMenus, type MenuGroup } from './data/menus'
 import { text, type Call } from './http'
 import { page } from './query'
+import { remember } from './remember'
 import { idOf } from './store'
 
 interface Menu {
@@ -57,13 +58,8 @@ export function installMenus({ route }: Context): void {
   const collected = new Map<string, string[]>()
 
   // Other systems answer at the host that the app was opened from
-  const staffTrees = new Map<string, Menu[]>()
-  function staffTree(host = ''): Menu[] {
-    const tree = staffTrees.get(host) ?? build(menus, host)
-    staffTrees.set(host, tree)
-    return tree
-  }
-  const treeOf = ({ user, headers }: Call) => (user?.creditCode ? supplierTree : staffTree(headers.host))
+  const staffTree = remember((host: string) => build(menus, host))
+  const treeOf = ({ user, headers }: Call) => (user?.creditCode ? supplierTree : staffTree(headers.host ?? ''))
   const allOf = (call: Call) => flatten(treeOf(call))
   const pagesOf = (call: Call) => allOf(call).filter((menu) => menu.type === pageType)
   const search = (call: Call, word: unknown) =>

@@ -14,7 +14,7 @@ import { tellUnanswered } from './router/tellUnanswered'
 import { useLogsStore } from './store/logs'
 import { continueAt, resumeSession } from './store/session'
 import { useUserStore } from './store/user'
-import { menuOfPage } from './store/who'
+import { enterMenuOfPage } from './store/who'
 import './styles/index.css'
 
 /** The first pages come with the app itself; all others with the table of pages, which loads after them. */
@@ -51,12 +51,8 @@ async function start(): Promise<void> {
 
   resumeSession()
   const allowed = (path: string) => path.startsWith('/pages/login/') || Boolean(useUserStore().access_token)
-  const entered = (path: string) => {
-    const menu = menuOfPage(path)
-    if (menu) useUserStore().SET_MENU(menu)
-  }
   const address = location.hash.slice(1)
-  if (!startPages({ tabs, find, entered, allowed })) {
+  if (!startPages({ tabs, find, entered: enterMenuOfPage, allowed })) {
     if (!allowed(address)) continueAt(address)
     resetTo('/pages/login/welcome')
   }

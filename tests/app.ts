@@ -14,6 +14,9 @@ export interface App {
   open(page: Page, address: string): Promise<void>
 }
 
+/** The page on top; those under it live on. */
+export const top = (page: Page) => page.locator('.layer:not(.covered)')
+
 export async function login(page: Page, user: string, password = user): Promise<void> {
   await page.getByPlaceholder('请输入用户名').fill(user)
   await page.getByPlaceholder('请输入密码').fill(password)

@@ -1,12 +1,10 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { tabs, useApp } from './app'
+import { tabs, top, useApp } from './app'
 
 const app = useApp()
 const orders = '/views/pmproject/PmSubOrder/index'
 
-/** The page on top; those under it live on. */
-const top = (page: Page) => page.locator('.layer:not(.covered)')
 const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true })
 
 async function pick(page: Page, field: string, text: string): Promise<void> {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { useApp } from './app'
+import { top, useApp } from './app'
 
 const app = useApp()
 const PHONES = 4
@@ -10,14 +10,14 @@ const folders = Object.keys(definitions).map((file) => file.slice('/src'.length,
 
 /** What is wrong with the page on top, as a user would see it. */
 const faultsOn = (page: Page) =>
-  page.locator('.layer:not(.covered)').evaluate((top) => {
-    const says = (selector: string) => [...top.querySelectorAll(selector)].map((one) => one.textContent?.trim() ?? '')
+  top(page).evaluate((shown) => {
+    const says = (selector: string) => [...shown.querySelectorAll(selector)].map((one) => one.textContent?.trim() ?? '')
     return [
       ...(says('h1')[0] === '单据' ? ['no menu'] : []),
       ...(says('h1')[0] === '页面不存在' ? ['no page'] : []),
-      ...(top.querySelector('.blank .button') ? ['not loaded'] : []),
+      ...(shown.querySelector('.blank .button') ? ['not loaded'] : []),
       ...(says('.field label, .fact label, .facts label').includes('') ? ['a field without label'] : []),
-      ...(/undefined|NaN|\[object/.test(top.textContent ?? '') ? ['raw values'] : []),
+      ...(/undefined|NaN|\[object/.test(shown.textContent ?? '') ? ['raw values'] : []),
     ]
   })
 
@@ -29,15 +29,14 @@ async function walk(page: Page, folder: string): Promise<string[]> {
   const pageError = (error: Error) => note(error.message)
   page.on('console', consoleError)
   page.on('pageerror', pageError)
-  const top = page.locator('.layer:not(.covered)')
 
   await app.open(page, `${folder}/index`)
-  await top.locator(`.paged[aria-busy=false]`).waitFor()
+  await top(page).locator('.paged[aria-busy=false]').waitFor()
   faults.push(...(await faultsOn(page)))
-  const card = top.locator('.card').first()
+  const card = top(page).locator('.card').first()
   if ((await card.count()) && (await card.getAttribute('role')) === 'button') {
     await card.click()
-    await top.locator('.section, .blank, .card').first().waitFor()
+    await top(page).locator('.section, .blank, .card').first().waitFor()
     faults.push(...(await faultsOn(page)))
   } else if (!(await card.count())) note('empty list')
   page.off('console', consoleError)

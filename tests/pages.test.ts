@@ -1,13 +1,12 @@
 import { expect, test } from 'vitest'
 import type { Page } from 'playwright-core'
-import { login, tabs, useApp } from './app'
+import { login, tabs, top, useApp } from './app'
 
 const app = useApp()
 const orders = '/views/pmproject/PmSubOrder/index'
 const form = '/views/pmproject/PmSubOrder/form?operateType=add'
 const bar = (page: Page) => page.getByRole('navigation')
-/** what is on top */
-const title = (page: Page) => page.locator('.layer:not(.covered) h1')
+const title = (page: Page) => top(page).locator('h1')
 
 test('a wrong password shows the sentence of the server and keeps the form', async () => {
   const page = await app.phone()

@@ -1,13 +1,11 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { idOf } from '../server/store'
-import { tabs, useApp } from './app'
+import { tabs, top, useApp } from './app'
 
 const app = useApp()
 const pages = '/views/admin/basetaskinfo'
 
-/** The page on top; those under it live on. */
-const top = (page: Page) => page.locator('.layer:not(.covered)')
 const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true })
 const row = (page: Page, task: string) =>
   top(page)

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { tabs, useApp } from './app'
+import { tabs, top, useApp } from './app'
 
 const app = useApp()
 
@@ -74,7 +74,7 @@ it('keeps what was added to the favourites and drops what was removed', async ()
   await button(page, '移除请假申请').waitFor()
   await button(page, '返回').click()
 
-  const names = () => page.locator('.layer:not(.covered) .content > .grid').innerText()
+  const names = () => top(page).locator('.content > .grid').innerText()
   const kept = ['材料入库登记', '分包结算', '施工日志', '安全检查', '开工报告', '请假申请', '添加常用']
   await expect.poll(async () => (await names()).split(/\s+/)).toEqual(kept)
   await page.reload()

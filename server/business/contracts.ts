@@ -1,7 +1,7 @@
 import { money } from '../amounts'
 import { contracts, type ContractSeed } from '../data/business'
 import { labelOf } from '../data/dictionaries'
-import { text, type Row } from '../http'
+import { pick, text, type Row } from '../http'
 import { day, idOf } from '../store'
 import { completed } from './completed'
 
@@ -99,13 +99,12 @@ export function ownerContractRow(project: Row, i: number, author: Row): Row {
   const name = `owner contract ${project.projectAbbreviation}`
   const code = `YZ${text(project.itemDate).replaceAll('-', '')}${String(i + 1).padStart(3, '0')}`
   const amount = Number(project.contractAmount)
-  const own = (keys: string) => Object.fromEntries(keys.split(' ').map((key) => [key, project[key]]))
+  const shared =
+    'itemDate ownerId owner modelAppId modelApp modelLineId modelLine qualificationId areaId area address manageId ' +
+    'manage tenderee tenderer taxTypeId taxType startDate endDate depositTypeId depositType depositRatio'
   return {
     ...completed(name, code, author, text(project.itemDate)),
-    ...own('itemDate ownerId owner modelAppId modelApp modelLineId modelLine qualificationId areaId area address'),
-    ...own(
-      'manageId manage tenderee tenderer taxTypeId taxType startDate endDate depositTypeId depositType depositRatio',
-    ),
+    ...pick(project, shared.split(' ')),
     contractId: idOf(name),
     projectId: project.id,
     projectName: project.projectAbbreviation,

@@ -1,6 +1,7 @@
 import type { Context } from '../context'
-import { contractEntities, contracts, projects, suppliers } from '../data/business'
+import { contractEntities, contractFamilies, contracts, projects, suppliers } from '../data/business'
 import { supplierCreditCode } from '../data/organisation'
+import { writtenBy } from '../entities'
 import { list, text, type Call, type QueryValue, type Row } from '../http'
 import { readOrganisation } from '../organisation'
 import { page, selectRows } from '../query'
@@ -19,17 +20,7 @@ export function installBusiness(context: Context): void {
 
   function authorOf(username: string): Row {
     const member = organisation.members().find((node) => node.username === username)
-    if (!member) return {}
-    const post = organisation.postOf(member)
-    return {
-      createUser: post.user,
-      createUserId: post.userId,
-      createPsmId: post.psmId,
-      createPsmFullId: post.psmFullId,
-      createPsmFullName: post.psmFullName,
-      createDptId: post.dptId,
-      createDpt: post.dpt,
-    }
+    return member ? writtenBy(organisation.postOf(member)) : {}
   }
 
   seed(projectBase, () => {
@@ -83,7 +74,6 @@ export function installBusiness(context: Context): void {
       })),
     )
   })
-  route(`GET ${entryBase}/list`, ({ query }) => selectRows(table(entryBase).rows, query))
 
   const family = (entity: string) => () => {
     const author = authorOf('wangxuemei')
@@ -94,7 +84,7 @@ export function installBusiness(context: Context): void {
         : [],
     )
   }
-  for (const entity of new Set(Object.values(contractEntities))) seed(`/pmba/${entity}Final`, family(entity))
+  for (const entity of contractFamilies) seed(`/pmba/${entity}Final`, family(entity))
   seed('/pmba/PmBaJobcontractFinal', () =>
     table(projectBase).rows.map((project, i) => ownerContractRow(project, i, authorOf('guozhenyu'))),
   )
@@ -122,7 +112,7 @@ export function installBusiness(context: Context): void {
   /** A supplier sees the projects for which he has a contract. */
   const supplied = (call: Call) => {
     const ids = new Set(
-      [...new Set(Object.values(contractEntities))]
+      contractFamilies
         .flatMap((entity) => table(`/pmba/${entity}Final`).rows)
         .filter((contract) => contract.creditCode === call.user?.creditCode)
         .map((contract) => contract.projectId),

@@ -466,3 +466,4 @@ export const contractEntities: Record<string, string> = {
   5: 'PmBaRentcontract',
   6: 'PmBaOthercontract',
 }
+export const contractFamilies = [...new Set(Object.values(contractEntities))]

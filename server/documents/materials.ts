@@ -1,9 +1,9 @@
 import { Big } from 'big.js'
 import { decimal, money, sum } from '../amounts'
 import type { Context } from '../context'
-import { list, rowsOf, text, type Row } from '../http'
+import { list, pick, rowsOf, text, type Row } from '../http'
 import { selectRows } from '../query'
-import { day, groupBy, idOf } from '../store'
+import { day, idOf } from '../store'
 
 const notes = '/supplier/SupplierDelivery'
 
@@ -26,6 +26,13 @@ const families = [
     concrete: true,
   },
 ]
+
+/** What a receipt repeats of its contract. */
+const ofContract = (
+  'projectId projectName projectCode parentProjectId itemDate contractCode contractName contractTypeId ' +
+  'contractNatureId valuationTypeId signCompany supplier supplierId supplierManager supplierManagerPhone ' +
+  'billTypeId rateTax'
+).split(' ')
 
 /** The orders of every contract: days ago, and the share of the contract's quantity. */
 const orders: [age: number, share: number][] = [
@@ -141,15 +148,7 @@ export function installMaterials({ route, table, seed, refine }: Context): void 
       const total = sum(details, 'amountTax')
       const date = text(receipt.createTime).slice(0, 10)
       return {
-        ...Object.fromEntries(
-          (
-            'projectId projectName projectCode parentProjectId itemDate contractCode contractName contractTypeId ' +
-            'contractNatureId valuationTypeId signCompany supplier supplierId supplierManager supplierManagerPhone ' +
-            'billTypeId rateTax'
-          )
-            .split(' ')
-            .map((key) => [key, contract[key]]),
-        ),
+        ...pick(contract, ofContract),
         contractId: contract.id,
         contractMoney: contract.money,
         supplierCode: contract.creditCode,
@@ -167,8 +166,8 @@ export function installMaterials({ route, table, seed, refine }: Context): void 
   }
 
   seed(notes, () =>
-    table('/material/PmMaterialProcurement')
-      .rows.concat(table('/material/PmMiConcretePlan').rows)
+    families
+      .flatMap((family) => table(family.orders).rows)
       .flatMap((order) => {
         const [line] = rowsOf(order.details)
         const loaded = decimal(line?.addDeliveryNumber)
@@ -215,16 +214,11 @@ export function installMaterials({ route, table, seed, refine }: Context): void 
   })
   /** Notes that no other receipt has used. */
   route(`GET ${notes}/getMainDeliveryList`, ({ query: { contractId, businessId } }) => {
-    const used = groupBy(
-      families
-        .flatMap(({ receipts }) => table(receipts).rows)
-        .filter(({ id }) => id !== text(businessId))
-        .flatMap(({ details }) => rowsOf(details)),
-      ({ deliveryDetailId }) => text(deliveryDetailId),
-    )
-    return selectRows(table(notes).rows, { contractId, orderBy: 'createTime:desc' }).filter(
-      (one) => !holds(one, [...used.keys()]),
-    )
+    const used = families
+      .flatMap(({ receipts }) => table(receipts).rows)
+      .filter(({ id }) => id !== text(businessId))
+      .flatMap(({ details }) => rowsOf(details).map(({ deliveryDetailId }) => text(deliveryDetailId)))
+    return selectRows(table(notes).rows, { contractId, orderBy: 'createTime:desc' }).filter((one) => !holds(one, used))
   })
   route(`GET ${notes}/getDetailDeliveryList`, ({ query: { mainId, smartVal } }) =>
     selectRows(rowsOf(table(notes).get(text(mainId))?.details), {

@@ -3,7 +3,7 @@ import dayjs from 'dayjs'
 import { decimal, money, sum } from '../amounts'
 import { projectBase } from '../business/index'
 import type { Context } from '../context'
-import { text, type Row } from '../http'
+import { pick, text, type Row } from '../http'
 import { attached } from '../samples/values'
 import { hash } from '../samples/scene'
 import { idOf, type Stored } from '../store'
@@ -116,7 +116,7 @@ export function installOwnerContracts({ route, table, refine }: Context): void {
     const contract = additional(contractOf(stop), i)
     const shared = ['billDate', 'contractName', 'contractCode', 'contractTypeId', 'contractType', 'jobTypeId', 'owner']
     return {
-      ...Object.fromEntries(shared.map((key) => [key, contract[key]])),
+      ...pick(contract, shared),
       org: projectOf(stop).ognName,
       stopReason: ['业主调整建设计划，双方协商解除合同', '场地长期无法移交，双方同意终止'][i % 2],
     }
@@ -140,7 +140,10 @@ export function installOwnerContracts({ route, table, refine }: Context): void {
     return {
       contractId: contract.contractId,
       billDate: contract.billDate,
-      ...Object.fromEntries(keys.filter((key) => key in document).map((key) => [key, facts[key]])),
+      ...pick(
+        facts,
+        keys.filter((key) => key in document),
+      ),
     }
   }
   function periodOf({ createTime }: Row): Row {
@@ -204,7 +207,7 @@ export function installOwnerContracts({ route, table, refine }: Context): void {
       ...periodOf(report),
       ...figures,
       batchReason: '按现场监理签认的形象进度计量',
-      details: ownersOf(report, Object.fromEntries(own.map((key) => [key, figures[key]]))),
+      details: ownersOf(report, pick(figures, own)),
       adjustDetails: [],
       claimDetails: [],
     }

@@ -4,8 +4,8 @@ import { decimal, money, sum } from '../amounts'
 import { contractTerms } from '../business/contracts'
 import { projectBase, supplierBase } from '../business/index'
 import type { Context } from '../context'
-import { contractEntities, contracts, type ContractSeed } from '../data/business'
-import { rowsOf, text, type Call, type Row } from '../http'
+import { contractEntities, contractFamilies, contracts, type ContractSeed } from '../data/business'
+import { pick, rowsOf, text, type Call, type Row } from '../http'
 import { page, selectRows } from '../query'
 import { hash } from '../samples/scene'
 import { idOf } from '../store'
@@ -70,7 +70,7 @@ export function installPayContracts({ route, table, refine, seed }: Context): vo
     }
   }
 
-  for (const entity of new Set(Object.values(contractEntities))) {
+  for (const entity of contractFamilies) {
     const models = contracts.filter(({ kind }) => contractEntities[kind] === entity)
     refine(`/pmba/${entity}`, (row, i) => {
       const signed = dayjs(text(row.createTime)).diff(dayjs(), 'day')
@@ -93,7 +93,7 @@ export function installPayContracts({ route, table, refine, seed }: Context): vo
   }
   seed('/esign/EsignSignFlow', () => {
     const file = table('/admin/sys-file').get(idOf('file 合同文本.pdf'))
-    return [...new Set(Object.values(contractEntities))].flatMap((entity) =>
+    return contractFamilies.flatMap((entity) =>
       table(`/pmba/${entity}`)
         .rows.filter(({ signTypeId, billStateId }) => signTypeId === '1' && billStateId === '4')
         .map(({ id, contractName }) => ({
@@ -187,7 +187,7 @@ export function installPayContracts({ route, table, refine, seed }: Context): vo
     const work = sum(workDetails, 'money')
     const isCompleted = row.billStateId === '4'
     return {
-      ...Object.fromEntries(ofContract.map((key) => [key, contract[key]])),
+      ...pick(contract, ofContract),
       contractId: contract.id,
       provinceName: projectOf(contract.projectId)?.province,
       billDate: text(row.createTime).slice(0, 10),

@@ -2,7 +2,7 @@ import { Big } from 'big.js'
 import { decimal, money, sum } from '../amounts'
 import { projectBase } from '../business/index'
 import type { Context } from '../context'
-import { Failure, record, text, type Row } from '../http'
+import { Failure, pick, record, text, type Row } from '../http'
 import { idOf } from '../store'
 
 const base = '/pmba/PmBaPlanCost'
@@ -137,7 +137,7 @@ export function installPlanCosts({ route, table, refine, seed }: Context): void 
     const own =
       'ownerId owner modelAppId modelApp modelLineId modelLine qualificationId qualification areaId area address manage'
     return {
-      ...Object.fromEntries(own.split(' ').map((key) => [key, project[key]])),
+      ...pick(project, own.split(' ')),
       projectId: project.id,
       projectName: project.projectAbbreviation,
       money: project.contractAmount,

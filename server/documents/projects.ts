@@ -2,8 +2,8 @@ import { Big } from 'big.js'
 import { decimal, money, sum } from '../amounts'
 import { projectBase } from '../business/index'
 import type { Context } from '../context'
-import { contractEntities } from '../data/business'
-import { text, type Row } from '../http'
+import { contractFamilies } from '../data/business'
+import { pick, text, type Row } from '../http'
 import { selectRows } from '../query'
 import { hash } from '../samples/scene'
 import { groupBy, idOf } from '../store'
@@ -50,9 +50,6 @@ const terms = {
   argueAddress: '江州仲裁委员会',
   abandon: '1',
 }
-
-const pick = (row: Row, keys: Iterable<string>): Row =>
-  Object.fromEntries([...keys].flatMap((key) => (row[key] === undefined ? [] : [[key, row[key]]])))
 
 /** Project records, what is reported about projects, and their costs. */
 export function installProjects({ route, table, refine }: Context): void {
@@ -154,11 +151,10 @@ export function installProjects({ route, table, refine }: Context): void {
     return { company: project.ognName, projectState: project.state }
   })
 
-  const families = [...new Set(Object.values(contractEntities))]
   for (const entity of ['PmBaCostLock', 'PmBaCostUnlock', 'PmBaCostPredict']) {
     refine(`/pmba/${entity}`, (position) => {
       const project = projectOf(position)
-      const contracts = families.flatMap((family) =>
+      const contracts = contractFamilies.flatMap((family) =>
         table(`/pmba/${family}Final`).rows.filter(({ projectId }) => projectId === position.projectId),
       )
       const directDetails = contracts.map((contract) => {

@@ -2,6 +2,7 @@ import type { AnyBill } from '../../src/bill/define'
 import { documentName, opinions, type Engine } from '../approval/engine'
 import type { Context } from '../context'
 import { completedWithoutApproval } from '../data/menus'
+import { writtenBy } from '../entities'
 import type { Row } from '../http'
 import { page, selectRows } from '../query'
 import { groupBy, idOf } from '../store'
@@ -23,15 +24,7 @@ function common({ key, author, created }: Scene, entity: string, i: number, stat
     billCode: `${entity.replace(/[^A-Z]/g, '')}${created.format('YYYYMMDD')}${String((i % 900) + 1).padStart(3, '0')}`,
     billStateId: state,
     billState: states[state],
-    createUser: author.user,
-    createUserId: author.userId,
-    createPsmId: author.psmId,
-    createPsmFullId: author.psmFullId,
-    createPsmFullName: author.psmFullName,
-    createDptId: author.dptId,
-    createDpt: author.dpt,
-    createOgnId: author.ognId,
-    createOgn: author.ogn,
+    ...writtenBy(author),
     createTime: time,
     updateTime: time,
   }

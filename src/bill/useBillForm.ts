@@ -116,11 +116,15 @@ export function useBillForm(bill: AnyBill) {
     return record
   }
 
+  async function show(record: Rec): Promise<void> {
+    dataForm.value = record
+    beside.value = (await form.beside?.(dataForm.value, at())) ?? {}
+  }
+
   async function take(record: Rec): Promise<void> {
     if (String(record.billStateId) === COMPLETED && bill.processDefKey !== false)
       record.business = await getIsProcessByBusinessId(record.id)
-    dataForm.value = record
-    beside.value = (await form.beside?.(dataForm.value, at())) ?? {}
+    await show(record)
     found = textOf(dataForm.value)
     oldValue = record.id ? found : ''
   }
@@ -130,8 +134,7 @@ export function useBillForm(bill: AnyBill) {
     const left = typed
     typed = undefined
     if (!left || left.version !== dataForm.value.version) return
-    dataForm.value = left
-    beside.value = (await form.beside?.(dataForm.value, at())) ?? {}
+    await show(left)
     toast('已恢复尚未保存的内容')
   }
 

@@ -1,6 +1,7 @@
 import { initials, pinyin } from '@/util/pinyin'
 import wfc from '@/wfc/client/wfcManager'
 import { ConversationType, UserInfo, type Conversation } from '@/wfc/model'
+import { named } from './patches'
 import { getUserOnlineState } from './presence'
 import type { ListedUser, NamedUser, ShownFriendRequest } from './records'
 import { sharedContactState as state } from './state'
@@ -11,12 +12,12 @@ const isLetter = (letter: string | undefined): boolean => letter !== undefined &
 /** Letters first and in the order of the alphabet, everything else behind them. */
 const byPinyin = (a: ListedUser, b: ListedUser): number => a.__sortPinyin.localeCompare(b.__sortPinyin)
 
-function describe(user: UserInfo, groupId: string): ListedUser {
-  const _displayName = groupId ? wfc.getGroupMemberDisplayNameEx(user) : wfc.getUserDisplayNameEx(user)
+function describe(info: UserInfo, groupId: string): ListedUser {
+  const user = named(info, groupId)
+  const { _displayName } = user
   const _pinyin = pinyin(_displayName)
   const letter = _pinyin[0]
   return Object.assign(user, {
-    _displayName,
     _pinyin,
     __sortPinyin: (isLetter(letter) ? 'a' : 'z') + _pinyin,
     _firstLetters: initials(_displayName),
@@ -58,7 +59,7 @@ export function _loadFriendRequest(): void {
 
 /** In the order of the ids; with a group, under the names that they have there. */
 export const getUserInfos = (userIds: string[], groupId: string): NamedUser[] =>
-  wfc.getUserInfos(userIds, groupId).map((user) => describe(user, groupId))
+  wfc.getUserInfos(userIds, groupId).map((user) => named(user, groupId))
 
 /** In the order of the group unless sorted. */
 export function getGroupMemberUserInfos(groupId: string, includeSelf = true, sortByPinyin = false): ListedUser[] {

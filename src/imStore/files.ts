@@ -44,22 +44,17 @@ export async function sendFile(
 
 // --- preview
 
-const isMedia = (content: unknown): content is ImageMessageContent | VideoMessageContent =>
-  content instanceof ImageMessageContent || content instanceof VideoMessageContent
+type MediaMessage = Message & { messageContent: ImageMessageContent | VideoMessageContent }
+const isMedia = (message: Message): message is MediaMessage =>
+  message.messageContent instanceof ImageMessageContent || message.messageContent instanceof VideoMessageContent
 
 function preview(messages: readonly Message[], isFirst: (message: Message) => boolean): void {
-  const media = messages.filter(({ messageContent }) => isMedia(messageContent))
-  state.previewMediaItems = media.flatMap(({ messageContent: content }): PreviewItem[] =>
-    isMedia(content)
-      ? [
-          {
-            src: content.remotePath || content.localPath,
-            thumb: content.thumbnail ? `data:image/png;base64,${content.thumbnail}` : '',
-            autoplay: true,
-          },
-        ]
-      : [],
-  )
+  const media = messages.filter(isMedia)
+  state.previewMediaItems = media.map(({ messageContent: { remotePath, localPath, thumbnail } }): PreviewItem => ({
+    src: remotePath || localPath,
+    thumb: thumbnail ? `data:image/png;base64,${thumbnail}` : '',
+    autoplay: true,
+  }))
   state.previewMediaIndex = Math.max(0, media.findIndex(isFirst))
 }
 

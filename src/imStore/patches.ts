@@ -1,6 +1,6 @@
 import wfc from '@/wfc/client/wfcManager'
 import { CompositeMessageContent } from '@/wfc/messages'
-import { ConversationType, type Conversation, type ConversationInfo, type Message } from '@/wfc/model'
+import { ConversationType, type Conversation, type ConversationInfo, type Message, type UserInfo } from '@/wfc/model'
 import { dateFormat, timeFormat } from './imHelper'
 import type { NamedUser, ShownConversationInfo, ShownMessage, Target } from './records'
 
@@ -8,11 +8,15 @@ const FIVE_MINUTES = 300_000
 
 export const groupOf = ({ type, target }: Conversation): string => (type === ConversationType.Group ? target : '')
 
-function sender({ from, conversation }: Message): NamedUser {
-  const groupId = groupOf(conversation)
-  const user = wfc.getUserInfo(from, false, groupId)
+/** With a group, under the name that the user has there. */
+export function named(user: UserInfo, groupId = ''): NamedUser {
   const _displayName = groupId ? wfc.getGroupMemberDisplayNameEx(user) : wfc.getUserDisplayNameEx(user)
   return Object.assign(user, { _displayName })
+}
+
+function sender({ from, conversation }: Message): NamedUser {
+  const groupId = groupOf(conversation)
+  return named(wfc.getUserInfo(from, false, groupId), groupId)
 }
 
 /** Adds what the screens show of a message. Its time is shown when it came long after the one before it. */
@@ -27,8 +31,8 @@ export function _patchMessage(message: Message, previousTimestamp = 0): ShownMes
 }
 
 /** The messages in their order, each after the one before it. */
-export const patchMessages = (messages: Message[], previousTimestamp = 0): ShownMessage[] =>
-  messages.map((message, i) => _patchMessage(message, messages[i - 1]?.timestamp ?? previousTimestamp))
+export const patchMessages = (messages: Message[]): ShownMessage[] =>
+  messages.map((message, i) => _patchMessage(message, messages[i - 1]?.timestamp))
 
 export function _patchCompositeMessageContent({ messages }: CompositeMessageContent): void {
   patchMessages(messages)
@@ -36,10 +40,8 @@ export function _patchCompositeMessageContent({ messages }: CompositeMessageCont
 
 function targetOf({ type, target }: Conversation): Target | undefined {
   switch (type) {
-    case ConversationType.Single: {
-      const user = wfc.getUserInfo(target, false)
-      return Object.assign(user, { _displayName: wfc.getUserDisplayNameEx(user) })
-    }
+    case ConversationType.Single:
+      return named(wfc.getUserInfo(target, false))
     case ConversationType.Group: {
       const group = wfc.getGroupInfo(target, false)
       return Object.assign(group, { _displayName: group.name, _isFav: wfc.isFavGroup(target) })

@@ -2,7 +2,8 @@ import { initials, pinyin } from '@/util/pinyin'
 import { unique } from '@/util/list'
 import wfc from '@/wfc/client/wfcManager'
 import { ConversationType, GroupInfo, type Conversation } from '@/wfc/model'
-import { _patchConversationInfo, patchMessages } from './patches'
+import { getConversationInfo } from './conversationList'
+import { patchMessages } from './patches'
 import type { ListedUser, ShownConversationInfo, ShownMessage, ShownSearchResult } from './records'
 import {
   sharedContactState as contact,
@@ -10,21 +11,25 @@ import {
   sharedSearchState as state,
 } from './state'
 
+/** Tells whether one of the texts contains the query as typed or in pinyin. */
+function matcher(query: string): (...texts: string[]) => boolean {
+  const words = [query, pinyin(query)]
+  return (...texts) => texts.some((text) => words.some((word) => text.includes(word)))
+}
+
 /** By name, pinyin or initials. */
 export function filterUsers(users: readonly ListedUser[], query: string): readonly ListedUser[] {
   if (!query.trim()) return users
-  const words = [query, pinyin(query)]
-  return users.filter((user) =>
-    [user._displayName, user._pinyin, user._firstLetters].some((text) => words.some((word) => text.includes(word))),
-  )
+  const matches = matcher(query)
+  return users.filter(({ _displayName, _pinyin, _firstLetters }) => matches(_displayName, _pinyin, _firstLetters))
 }
 
 export const filterContact = (query: string): readonly ListedUser[] =>
   filterUsers(unique([...contact.favContactList, ...contact.friendList], 'uid'), query)
 
 function filterGroups(groups: readonly GroupInfo[], query: string): GroupInfo[] {
-  const words = [query, pinyin(query)]
-  return groups.filter(({ name }) => [name, pinyin(name)].some((text) => words.some((word) => text.includes(word))))
+  const matches = matcher(query)
+  return groups.filter(({ name }) => matches(name, pinyin(name)))
 }
 
 export const filterFavGroup = (query: string): GroupInfo[] => filterGroups(contact.favGroupList, query)
@@ -48,11 +53,9 @@ export const searchConversation = (
   types = [ConversationType.Single, ConversationType.Group, ConversationType.ChatRoom],
   lines = [0, 1, 2],
 ): ShownSearchResult[] =>
-  wfc.searchConversation(keyword, types, lines).map((result) =>
-    Object.assign(result, {
-      _conversationInfo: _patchConversationInfo(wfc.getConversationInfo(result.conversation)),
-    }),
-  )
+  wfc
+    .searchConversation(keyword, types, lines)
+    .map((result) => Object.assign(result, { _conversationInfo: getConversationInfo(result.conversation) }))
 
 /** Newest first, as they are looked for. */
 export const searchMessage = (where: Conversation, keyword: string): ShownMessage[] =>

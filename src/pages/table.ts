@@ -20,7 +20,7 @@ const files: Record<string, Load> = {
 const bills = import.meta.glob<{ default: AnyBill }>('/src/views/**/bill.ts')
 
 /** Pages that ask the chat's client from their first moment. The conversation list only reads what is there. */
-const CHAT = /^\/pages\/(conversation|contact|group|pick|search)\//
+const CHAT = /^\/pages\/(conversation|contact|pick|search)\//
 
 export async function findPage(path: string): Promise<Component | undefined> {
   if (CHAT.test(path)) await chatReady()

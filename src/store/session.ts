@@ -10,7 +10,7 @@ import { tabBar } from '@/platform/tabBar'
 import { serveSession } from '@/router/axios'
 import { connectChat, disconnectChat } from '@/wfc'
 import { useUserStore, type CurrentMenu } from './user'
-import { menuOfPage } from './who'
+import { enterMenuOfPage } from './who'
 
 const LOGIN = '/pages/login/index'
 
@@ -33,8 +33,7 @@ async function loadMenus(): Promise<void> {
   if (token !== user.access_token) throw new Error('signed out')
   user.menuAll = flat(menus)
   menusLoaded = true
-  const menu = menuOfPage(topPage()?.path ?? '')
-  if (menu) user.SET_MENU(menu)
+  enterMenuOfPage(topPage()?.path ?? '')
 }
 
 /** Loads all menus of the user; requests that start meanwhile wait for them. */
@@ -89,8 +88,7 @@ async function startSession(answer: TokenAnswer): Promise<void> {
   resetTo(LOGIN)
   showTab(0)
   if (wanted) {
-    const menu = menuOfPage(readAddress(wanted).path)
-    if (menu) user.SET_MENU(menu)
+    enterMenuOfPage(readAddress(wanted).path)
     openPage(wanted)
     wanted = ''
   }
@@ -107,7 +105,7 @@ export async function endSession(): Promise<void> {
   menusLoading = undefined
   if (useUserStore().access_token) logout().catch(() => {})
   forget()
-  await Promise.allSettled([disconnectChat()])
+  await disconnectChat().catch(() => {})
 }
 
 function expire(): void {

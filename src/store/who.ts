@@ -28,3 +28,9 @@ export function menuOfPage(path: string): MenuNode | undefined {
   const own = path.replace(/^\/views/, '')
   return getMenuObjByMenuPath(own) ?? getMenuObjByMenuPath(own.replace(/[^/]+$/, 'index'))
 }
+
+/** A page that was opened by its address works under its menu, if the user has that. */
+export function enterMenuOfPage(path: string): void {
+  const menu = menuOfPage(path)
+  if (menu) useUserStore().SET_MENU(menu)
+}

@@ -1,3 +1,4 @@
+import { readExtra } from '@/pages/conversation/readExtra'
 import type { UserInfo } from '@/wfc/model'
 
 export interface Detail {
@@ -42,15 +43,7 @@ interface UserExtra {
 }
 
 /** What the firm says about a chat user; nothing when that cannot be read. */
-export function readUserExtra(extra: string | undefined): UserExtra {
-  if (!extra) return {}
-  try {
-    const record: unknown = JSON.parse(extra)
-    return typeof record === 'object' && record ? record : {}
-  } catch {
-    return {}
-  }
-}
+export const readUserExtra = (extra: string | undefined): UserExtra => readExtra<UserExtra>(extra) ?? {}
 
 export function personOf({ uid, displayName, name, portrait, mobile, email, extra }: UserInfo): Person {
   const { posFullName = '', phoneOffice: tel, dpt: department, ogn: organisation } = readUserExtra(extra)

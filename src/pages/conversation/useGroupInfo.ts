@@ -35,7 +35,6 @@ export function useGroupInfo() {
   if (info.value) loadAnnouncement().catch(() => {})
 
   return {
-    groupId,
     info,
     group,
     users,

@@ -1,4 +1,5 @@
 import type { ShownConversationInfo } from '@/imStore'
+import { readExtra } from '@/pages/conversation/readExtra'
 import { ConversationType } from '@/wfc/model'
 
 /** The mark of a customer-service or recruiting chat: the JSON text in the `extra` of its group. */
@@ -12,15 +13,7 @@ interface ImGroupExtra {
 }
 
 /** Nothing for an ordinary group, and for a mark that cannot be read. */
-export function readGroupExtra(extra: string | undefined): Partial<ImGroupExtra> | undefined {
-  if (!extra) return undefined
-  try {
-    const record: unknown = JSON.parse(extra)
-    return typeof record === 'object' && record ? record : undefined
-  } catch {
-    return undefined
-  }
-}
+export const readGroupExtra = (extra: string | undefined): Partial<ImGroupExtra> | undefined => readExtra(extra)
 
 type Rule = (extra: Partial<ImGroupExtra>, me: string) => boolean
 

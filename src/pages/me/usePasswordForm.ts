@@ -37,14 +37,7 @@ export function usePasswordForm(policy: PasswordPolicy) {
   })
   /** Nobody is corrected while he still types: a field speaks once it was left, or once all were to be sent. */
   const left = reactive(new Set<Password>())
-  const errors = computed(() => {
-    const said = (name: Password) => (left.has(name) ? checks.value[name] : '')
-    return {
-      oldPassword: said('oldPassword'),
-      newPassword: said('newPassword'),
-      confirmNewPassword: said('confirmNewPassword'),
-    }
-  })
+  const errorOf = (name: Password): string => (left.has(name) ? checks.value[name] : '')
   const leave = (name: Password) => void (dataForm[name] && left.add(name))
 
   async function submit(): Promise<void> {
@@ -56,5 +49,5 @@ export function usePasswordForm(policy: PasswordPolicy) {
     setTimeout(() => leavePage(page), 1000)
   }
 
-  return { dataForm, errors, leave, submit }
+  return { dataForm, errorOf, leave, submit }
 }

@@ -249,7 +249,7 @@ interface Allowance {
   grandSettleAmount?: Amount | null
 }
 
-const isEmpty = (value: unknown): value is undefined | null | '' =>
+export const isEmpty = (value: unknown): value is undefined | null | '' =>
   value === undefined || value === null || value === ''
 
 const allowanceOf = async (contract: Contract): Promise<Allowance | undefined> => {

@@ -4,7 +4,7 @@ import { amount, code, date, fixed, hidden, lines, price, rate, shown } from '@/
 import { sameNode } from '@/bill/rules'
 import { EDITING, PROCESSING } from '@/bill/states'
 import { prepare } from './ownerContract'
-import { checks, detailMode } from './payContract'
+import { checks, detailMode, isEmpty } from './payContract'
 
 const api = '/pmba/PmBaSubcontractSettle'
 
@@ -23,7 +23,7 @@ interface Limit {
 }
 
 const exceeds = ({ amountPrev }: Settlement, { limit }: Limit): boolean =>
-  limit !== undefined && limit !== null && limit !== '' && Number(amountPrev) > Number(limit)
+  !isEmpty(limit) && Number(amountPrev) > Number(limit)
 
 /** Asked while the settlement is open; whoever has to decide on an excess is told. */
 async function limitOf(settlement: Settlement, state: string, at: At): Promise<Limit> {

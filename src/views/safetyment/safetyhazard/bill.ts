@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code } from '@/bill/kinds'
+import { lineOnPage } from '../device'
 import { brief, identification } from '../hazards'
 
 export default defineBill({
@@ -17,7 +18,7 @@ export default defineBill({
     editable: false,
     required: ['projectName', 'details'],
     rules: { attachment: { visible: (_, { approval }) => !approval } },
-    lines: { details: { brief, open: (row, { id }) => ({ page: 'details', id, row }) } },
+    lines: { details: { brief, ...lineOnPage } },
   },
   pages: { details: { line: 'details' } },
 })

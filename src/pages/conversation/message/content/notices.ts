@@ -1,9 +1,9 @@
 import type { SysHomeNotice } from '@/api/home'
 import { isDecided } from '@/components/process/pageTask'
+import { readExtra } from '@/pages/conversation/readExtra'
 import { openNotice } from '@/pages/openNotice'
 import { readAddress } from '@/platform/address'
 import { openPage } from '@/platform/pages'
-import { parse } from '@/wfc/client/nativeClient'
 import type { RichNotificationMessageContent } from '@/wfc/messages'
 
 /** A task as its notice tells of it. */
@@ -45,15 +45,6 @@ export const taskLooks: Record<string, Look> = {
   协同任务: { ground: 'var(--teal)', words: '#fff' },
 }
 
-/** The record behind a notice; nothing when it cannot be read. Its ids may be numbers too long for a number. */
-export function readExtra<T>({ extra }: RichNotificationMessageContent): T | undefined {
-  try {
-    return extra ? parse<T>(extra) : undefined
-  } catch {
-    return undefined
-  }
-}
-
 /** Whether the user has decided what the notice asks him to approve. */
 export const isHandled = ({ title, exUrl }: RichNotificationMessageContent): boolean =>
   title === '审批事项' && isDecided(readAddress(exUrl ?? '').options.taskId)
@@ -62,15 +53,15 @@ const TASK = '/views/admin/basetaskinfo/formAdd'
 
 const openers: Record<string, (notice: RichNotificationMessageContent) => void> = {
   审批事项: ({ exUrl }) => exUrl && openPage(`/views${exUrl}`),
-  待办任务(notice) {
-    const id = readExtra<NotedTask>(notice)?.id
+  待办任务({ extra }) {
+    const id = readExtra<NotedTask>(extra)?.id
     if (id) openPage(TASK, { operateType: 'view', mode: 'view', id })
   },
-  通知公告(notice) {
-    const record = readExtra<SysHomeNotice>(notice)
+  通知公告({ extra }) {
+    const record = readExtra<SysHomeNotice>(extra)
     if (record) openNotice(record)
   },
-  风险预警: (notice) => openPage(TASK, { operateType: 'add', id: readExtra<RiskNote>(notice)?.id, data: notice.desc }),
+  风险预警: ({ extra, desc }) => openPage(TASK, { operateType: 'add', id: readExtra<RiskNote>(extra)?.id, data: desc }),
 }
 
 /** Opens the document, task, notice or warning that the notice is about. */

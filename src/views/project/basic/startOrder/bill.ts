@@ -1,7 +1,7 @@
 import { defineBill, type At } from '@/bill/define'
 import { brief, project, rules, sections } from '../project'
+import { validatenull } from '@/util/validate'
 
-const isEmpty = (value: unknown): boolean => value === undefined || value === null || value === ''
 const editing = (_: object, { editable }: At): boolean => editable
 
 export default defineBill({
@@ -21,20 +21,24 @@ export default defineBill({
       floorageUnit: { visible: editing },
       progressMonthRatio: {
         required: ({ progressTypeId, jointPayDate, progressJointRatio }) =>
-          progressTypeId === '1' || (progressTypeId === '0' && isEmpty(jointPayDate) && isEmpty(progressJointRatio)),
+          progressTypeId === '1' ||
+          (progressTypeId === '0' && validatenull(jointPayDate) && validatenull(progressJointRatio)),
       },
       progressJointRatio: {
         required: ({ progressTypeId, progressMonthRatio, jointPayDate }) =>
-          !isEmpty(jointPayDate) || progressTypeId === '1' || (progressTypeId === '0' && isEmpty(progressMonthRatio)),
+          !validatenull(jointPayDate) ||
+          progressTypeId === '1' ||
+          (progressTypeId === '0' && validatenull(progressMonthRatio)),
       },
       jointPayDate: {
         required: ({ progressTypeId, progressMonthRatio, progressJointRatio }) =>
-          !isEmpty(progressJointRatio) ||
+          !validatenull(progressJointRatio) ||
           progressTypeId === '1' ||
-          (progressTypeId === '0' && isEmpty(progressMonthRatio)),
+          (progressTypeId === '0' && validatenull(progressMonthRatio)),
       },
       appointmentLimit: {
-        required: ({ appointmentTypeId }) => !isEmpty(appointmentTypeId) && !['3', '4'].includes(appointmentTypeId),
+        required: ({ appointmentTypeId }) =>
+          !validatenull(appointmentTypeId) && !['3', '4'].includes(appointmentTypeId),
       },
     },
     lines: { details: { brief } },
