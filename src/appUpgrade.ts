@@ -1,11 +1,13 @@
 import { getNewData } from '@/api/customer/appVersion'
 import { Config, setting } from '@/config'
-import { copyText, openBrowser, phoneApp, systemInfo } from '@/platform/device'
+import { copyText, systemInfo } from '@/platform/device'
 import { modal, toast } from '@/platform/dialog'
+import { phoneApp } from '@/platform/phoneApp'
+import { installUpdate } from '@/platform/update'
 import { isNewer } from '@/util/version'
 
 /**
- * Looks for a newer release. Packages go through the system browser and the phone's own installer,
+ * Looks for a newer release. Packages go through the phone's own installer,
  * which checks the signature and asks the user; the app installs nothing itself.
  */
 export async function checkForUpdate(): Promise<void> {
@@ -30,9 +32,10 @@ export async function checkForUpdate(): Promise<void> {
   }
 
   const address = new URL(Config.pathUrl + (release.detail || release.accessory), location.href).href
+  const title = `版本更新${release.versionNumber}`
   const ask = () =>
     modal({
-      title: `版本更新${release.versionNumber}`,
+      title,
       content: release.upgradePrompt.replaceAll('\\n', '\n'),
       confirmText: '立即升级',
       cancelText: '暂不升级',
@@ -40,7 +43,7 @@ export async function checkForUpdate(): Promise<void> {
     })
   while (await ask()) {
     if (!(release.detail || release.accessory)) toast('安装包地址为空')
-    else if (!address.startsWith('https:') || !openBrowser(address)) toast('安装包地址不安全，请联系管理员')
-    else if (!forced) return
+    else if (!address.startsWith('https:')) toast('安装包地址不安全，请联系管理员')
+    else if ((await installUpdate(address, title, forced)) && !forced) return
   }
 }

@@ -99,7 +99,9 @@ it('shows a new picture of the user wherever he is shown', async () => {
 it('binds and releases a social account', async () => {
   const page = await app.phone()
   await page.addInitScript(() =>
-    Object.assign(window, { korvaneSocial: { login: (provider: string) => Promise.resolve(`${provider}-7`) } }),
+    Object.assign(window, {
+      korvaneHost: { version: '1.0.0', socialLogin: (provider: string) => Promise.resolve(`${provider}-7`) },
+    }),
   )
   await page.reload()
   await login(page, 'macheng')

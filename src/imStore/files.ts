@@ -1,3 +1,4 @@
+import { fileAddress } from '@/platform/files'
 import { upload } from '@/platform/http'
 import wfc from '@/wfc/client/wfcManager'
 import {
@@ -27,7 +28,7 @@ async function contentOf(source: string | PickedFile, duration: number): Promise
   const path = typeof source === 'string' ? source : (source.path ?? '')
   const kind = getMediaType(path)
   if (kind === 'doc') return new FileMessageContent(source)
-  const thumbnail = await (kind === 'pic' ? pictureThumbnail : videoThumbnail)(path).catch(() => undefined)
+  const thumbnail = await (kind === 'pic' ? pictureThumbnail : videoThumbnail)(fileAddress(path)).catch(() => undefined)
   return kind === 'pic'
     ? new ImageMessageContent(source, undefined, thumbnail)
     : new VideoMessageContent(source, undefined, thumbnail, duration)
@@ -50,8 +51,8 @@ const isMedia = (message: Message): message is MediaMessage =>
 
 function preview(messages: readonly Message[], isFirst: (message: Message) => boolean): void {
   const media = messages.filter(isMedia)
-  state.previewMediaItems = media.map(({ messageContent: { remotePath, localPath, thumbnail } }): PreviewItem => ({
-    src: remotePath || localPath,
+  state.previewMediaItems = media.map(({ messageContent: { address, thumbnail } }): PreviewItem => ({
+    src: address,
     thumb: thumbnail ? `data:image/png;base64,${thumbnail}` : '',
     autoplay: true,
   }))

@@ -18,16 +18,6 @@ export function systemInfo(): SystemInfo {
   }
 }
 
-/** What the phone app around the web view offers; absent in any other browser. */
-interface PhoneApp {
-  version: string
-  closeSplash?(): void
-  quit?(): void
-  ringerMode?(): 'silent' | 'vibrate' | 'normal'
-}
-
-export const phoneApp = (): PhoneApp | undefined => (globalThis as { korvaneHost?: PhoneApp }).korvaneHost
-
 export function onNetworkChange(handler: (connected: boolean) => void): void {
   window.addEventListener('online', () => handler(true))
   window.addEventListener('offline', () => handler(false))

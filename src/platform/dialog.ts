@@ -9,6 +9,7 @@ export interface ModalOptions {
 }
 
 interface Modal extends Required<ModalOptions> {
+  percent?: number
   answer(confirmed: boolean): void
   /** the back key: a question that has to be answered stays */
   dismiss(): void
@@ -68,4 +69,16 @@ export function modal(options: ModalOptions): Promise<boolean> {
     }
     overlays.modals.push(entry)
   })
+}
+
+/** A dialog with a progress bar, until it is closed. With `cancel` the user may stop the work. */
+export function showProgress(title: string, content: string, cancel?: () => void) {
+  const stop = (): void => cancel?.()
+  const buttons = { confirmText: '', cancelText: '取消', showCancel: !!cancel, answer: stop, dismiss: stop }
+  const entry = reactive<Modal>({ title, content, percent: 0, ...buttons })
+  overlays.modals.push(entry)
+  return {
+    move: (percent: number): void => void (entry.percent = percent),
+    close: (): void => void (overlays.modals = overlays.modals.filter((one) => one !== entry)),
+  }
 }

@@ -1,3 +1,5 @@
+import { phoneApp } from './phoneApp'
+
 export interface FileChoice {
   /** as in a file input: "image/*", ".pdf,.docx" */
   accept?: string
@@ -70,7 +72,27 @@ export async function lighterPhoto(file: File): Promise<File> {
   }
 }
 
-/** An address at which a chosen or recorded file can be shown and read; it ends in the file's name, which tells its kind. */
-export const filePath = (file: Blob, name: string): string => `${URL.createObjectURL(file)}#/${name}`
+/** The path at which the chat's plugin reads a chosen or recorded file; it ends in the file's name, which tells its kind. */
+export const filePath = async (file: Blob, name: string): Promise<string> =>
+  phoneApp()?.files?.pathOf(file, name) ?? `${URL.createObjectURL(file)}#/${name}`
 
-export const readFile = (path: string): Promise<Blob> => fetch(path).then((answer) => answer.blob())
+/** Where a page loads the file at such a path. */
+export const fileAddress = (path: string): string => (path && phoneApp()?.files?.addressOf(path)) || path
+
+export const readFile = (path: string): Promise<Blob> => fetch(fileAddress(path)).then((answer) => answer.blob())
+
+/** Hands bytes to the user as a file, which a phone opens at once. Answers where he finds it. */
+export async function saveFile(file: Blob, name: string): Promise<string> {
+  const native = phoneApp()?.files
+  if (native) {
+    const path = await native.save(file, name)
+    native.open(path)
+    return path
+  }
+  const link = document.createElement('a')
+  link.href = URL.createObjectURL(file)
+  link.download = name
+  link.click()
+  setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
+  return name
+}

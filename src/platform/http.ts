@@ -123,12 +123,3 @@ export async function download(
     line.end()
   }
 }
-
-/** Hands bytes to the user as a file. */
-export function saveFile(file: Blob, name: string): void {
-  const link = document.createElement('a')
-  link.href = URL.createObjectURL(file)
-  link.download = name
-  link.click()
-  setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
-}

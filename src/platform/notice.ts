@@ -1,8 +1,21 @@
-/** A notice of the system, for somebody who is not looking at the app. The first one asks whether he wants any. */
-export function showNotice(title: string, body: string): void {
-  if (!('Notification' in globalThis) || document.visibilityState === 'visible') return
-  const show = (): unknown => new Notification(title, { body, icon: '/favicon.svg' })
-  if (Notification.permission === 'granted') show()
-  else if (Notification.permission === 'default')
-    void Notification.requestPermission().then((answer) => answer === 'granted' && show())
+import { phoneApp } from './phoneApp'
+
+/** The first one asks whether the user wants any. */
+async function browserNotice(title: string, body: string): Promise<void> {
+  if (!('Notification' in globalThis)) return
+  const answer =
+    Notification.permission === 'default' ? await Notification.requestPermission() : Notification.permission
+  if (answer === 'granted') void new Notification(title, { body, icon: '/favicon.svg' })
+}
+
+/** A notice of the system, for somebody who is not looking at the app. Some phones refuse it, which harms nothing else. */
+export async function showNotice(title: string, body: string): Promise<void> {
+  if (document.visibilityState === 'visible') return
+  const phone = phoneApp()
+  try {
+    if (phone?.notify) phone.notify(title, body)
+    else await browserNotice(title, body)
+  } catch (error) {
+    console.warn('notice refused', error)
+  }
 }

@@ -1,17 +1,20 @@
-type Load = () => Promise<object> | object
+import { bus } from './bus'
+import { phoneApp } from './phoneApp'
 
-const loaders = new Map<string, Load>()
-const loaded = new Map<string, object>()
+const loaded = new Map<string, object | undefined>()
 
-/** Offers a native plugin under its name. The first offer stays: a phone app brings its own before the browser's. */
-export function registerPlugin(name: string, load: Load): void {
-  if (!loaders.has(name)) loaders.set(name, load)
-}
-
-export async function loadPlugin(name: string): Promise<void> {
-  const load = loaders.get(name)
-  if (load && !loaded.has(name)) loaded.set(name, await load())
+/** Takes the native plugin of that name from the phone app; a browser loads its own. */
+export async function loadPlugin(name: string, forBrowser: () => Promise<object> | object): Promise<void> {
+  const native = phoneApp()?.plugins
+  if (!loaded.has(name)) loaded.set(name, native ? native.get(name) : await forBrowser())
 }
 
 /** The plugin of that name, or nothing when this build has none or it is not loaded yet. */
 export const plugin = <T extends object>(name: string): T | undefined => loaded.get(name) as T | undefined
+
+/** The browser's plugins raise their events on the bus. */
+export function onPluginEvent(event: string, handler: (record: unknown) => void): void {
+  const native = phoneApp()?.plugins
+  if (native) native.listen(event, handler)
+  else bus.on(event, handler)
+}

@@ -1,7 +1,9 @@
+import { filePath } from './files'
+import { phoneApp, type PhoneRecorder } from './phoneApp'
+
 export interface Recording {
-  file: Blob
   /** ends in the format */
-  name: string
+  path: string
   milliseconds: number
 }
 
@@ -28,26 +30,48 @@ async function microphone(): Promise<MediaStream> {
   }
 }
 
-/** Starts to record; `done` gets the recording when it was stopped, by the caller or by its longest time. */
-export async function startRecorder(longest: number, done: (recording: Recording) => void): Promise<RunningRecorder> {
+type Done = (recording: Recording) => void
+
+/** Browsers write no MP3: each records in its own format. Answers the function that stops it. */
+async function recordInBrowser(longest: number, done: Done): Promise<() => void> {
   const stream = await microphone()
   const recorder = new MediaRecorder(stream)
   const pieces: Blob[] = []
   const start = performance.now()
-  let wanted = true
   const stop = (): void => {
     if (recorder.state !== 'inactive') recorder.stop()
   }
   const timer = setTimeout(stop, longest)
   recorder.addEventListener('dataavailable', ({ data }) => pieces.push(data))
-  recorder.addEventListener('stop', () => {
+  recorder.addEventListener('stop', async () => {
     clearTimeout(timer)
     for (const track of stream.getTracks()) track.stop()
     const milliseconds = performance.now() - start
     const ending = recorder.mimeType.includes('mp4') ? 'm4a' : 'webm'
-    if (wanted) done({ file: new Blob(pieces, { type: recorder.mimeType }), name: `voice.${ending}`, milliseconds })
+    done({ path: await filePath(new Blob(pieces, { type: recorder.mimeType }), `voice.${ending}`), milliseconds })
   })
   recorder.start()
+  return stop
+}
+
+async function recordOnPhone(recorder: PhoneRecorder, duration: number, done: Done): Promise<() => void> {
+  const answer = await recorder.permission()
+  if (answer !== null && answer !== 1) throw new NoMicrophone(answer === 2 ? 'off' : 'refused')
+  const start = performance.now()
+  recorder.start({ duration, sampleRate: 44_100, format: 'mp3' }, (path, milliseconds) =>
+    done({ path, milliseconds: milliseconds ?? performance.now() - start }),
+  )
+  return () => recorder.stop()
+}
+
+/** Starts to record; `done` gets the recording when it was stopped, by the caller or by its longest time. */
+export async function startRecorder(longest: number, done: Done): Promise<RunningRecorder> {
+  let wanted = true
+  const finish: Done = (recording) => {
+    if (wanted) done(recording)
+  }
+  const native = phoneApp()?.recorder
+  const stop = await (native ? recordOnPhone(native, longest, finish) : recordInBrowser(longest, finish))
   return {
     stop,
     cancel() {

@@ -1,4 +1,4 @@
-import { phoneApp } from './device'
+import { phoneApp } from './phoneApp'
 
 let player: HTMLAudioElement | undefined
 

@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { Config, setting } from '@/config'
 import { init as initStore, sharedMiscState, unreadTotal } from '@/imStore'
 import { http } from '@/platform/http'
-import { loadPlugin, registerPlugin } from '@/platform/plugins'
+import { loadPlugin } from '@/platform/plugins'
 import { CLIENT_PLUGIN } from './client/nativeClient'
 import { ConnectionStatus } from './client/wfcEvent'
 import wfc from './client/wfcManager'
@@ -14,13 +14,12 @@ interface LoginAnswer {
   result: { userId: string; token: string }
 }
 
-// The phone app registers its native plugins before; a browser gets its own.
-registerPlugin(CLIENT_PLUGIN, async () => (await import('./proto')).chatClient)
-registerPlugin(CALL_PLUGIN, async () => (await import('./proto/callKit')).callKit)
-
 /** Starts the client once; whatever needs the plugins waits for it. */
 export async function start(): Promise<void> {
-  await Promise.all([loadPlugin(CLIENT_PLUGIN), loadPlugin(CALL_PLUGIN)])
+  await Promise.all([
+    loadPlugin(CLIENT_PLUGIN, async () => (await import('./proto')).chatClient),
+    loadPlugin(CALL_PLUGIN, async () => (await import('./proto/callKit')).callKit),
+  ])
   wfc.init()
   initStore()
   for (const { uri, userName, password } of Config.ICE_SERVERS) uikit.addICEServer(uri, userName, password)

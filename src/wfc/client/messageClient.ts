@@ -1,5 +1,5 @@
 import { Config } from '@/config'
-import { bus } from '@/platform/bus'
+import { onPluginEvent } from '@/platform/plugins'
 import { MarkUnreadSyncMessageContent, MediaMessageContent, type MessageContent } from '../messages'
 import {
   ChannelInfo,
@@ -14,18 +14,13 @@ import {
   type ProtoConversationInfo,
   type ProtoMessage,
 } from '../model'
+import { readEvent } from '../pluginAdapter'
 import { longUtil, type Long } from '../util/long'
 import { bytesToBase64 } from '../util/base64'
 import { EventEmitter } from './eventEmitter'
 import { nativeClient, parse, type Failure } from './nativeClient'
 import { UserOnlineState, type ProtoOnlineState } from './userOnlineState'
 import { ConnectionStatus, type WfcEvents } from './wfcEvent'
-
-/** Names one callback of the plugin; nearly all of its values are JSON texts or ids. */
-interface NativeEvent {
-  name: string
-  args: string[]
-}
 
 interface ProtoReadReceipt extends Partial<ProtoConversation> {
   userId: string
@@ -58,7 +53,10 @@ export class MessageClient {
 
   init(): void {
     nativeClient().initProto()
-    bus.on<NativeEvent>('wfc-event', ({ name, args }) => this.handlers[name]?.(...args))
+    onPluginEvent('wfc-event', (record) => {
+      const { name, args } = readEvent(record)
+      this.handlers[name]?.(...args)
+    })
     this.connectionStatus = nativeClient().getConnectionStatus()
     this.isLogined = this.connectionStatus === ConnectionStatus.ConnectionStatusConnected
   }

@@ -1,5 +1,6 @@
 import { plugin } from '@/platform/plugins'
 import type { MessageContent } from '../messages'
+import { adapt } from '../pluginAdapter'
 import type { ChatClient } from '../proto/client'
 import { parseJson } from '../util/long'
 
@@ -11,7 +12,7 @@ type NativeClient = Pick<ChatClient, keyof ChatClient>
 export function nativeClient(): NativeClient {
   const client = plugin<NativeClient>(CLIENT_PLUGIN)
   if (!client) throw new Error(`The chat plugin "${CLIENT_PLUGIN}" is not part of this build`)
-  return client
+  return adapt(client)
 }
 
 export type Failure = (code?: number) => void

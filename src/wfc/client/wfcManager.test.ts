@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { bus } from '@/platform/bus'
-import { loadPlugin, registerPlugin } from '@/platform/plugins'
+import { loadPlugin } from '@/platform/plugins'
 import { ImageMessageContent, MarkUnreadSyncMessageContent, TextMessageContent } from '../messages'
 import { Conversation, GroupType, Message } from '../model'
 import { CLIENT_PLUGIN } from './nativeClient'
@@ -40,10 +40,7 @@ const record = (messageId: number, payload: object, from = 'peer'): object => ({
 const text = (messageId: number): object => record(messageId, new TextMessageContent(`第${messageId}条`).encode())
 
 let wfc: WfcManager
-beforeAll(async () => {
-  registerPlugin(CLIENT_PLUGIN, () => native)
-  await loadPlugin(CLIENT_PLUGIN)
-})
+beforeAll(() => loadPlugin(CLIENT_PLUGIN, () => native))
 beforeEach(() => {
   answers = { getConnectionStatus: () => -1 }
   wfc = new WfcManager()

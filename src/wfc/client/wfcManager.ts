@@ -132,12 +132,12 @@ export class WfcManager extends PeopleClient {
   // --- the device
 
   notify(title: string, body: string): void {
-    showNotice(title, body)
+    void showNotice(title, body)
   }
 
   async chooseFile(kind: 'all', success: (file: ChosenFile) => void): Promise<void> {
     const [file] = await chooseFiles({ accept: kind === 'all' ? '' : kind })
-    if (file) success({ name: file.name, path: filePath(file, file.name), size: file.size })
+    if (file) success({ name: file.name, path: await filePath(file, file.name), size: file.size })
   }
 
   readonly utf8_to_b64 = utf8_to_b64

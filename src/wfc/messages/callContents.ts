@@ -1,6 +1,7 @@
 import type { Message } from '../model/message'
 import type { MessagePayload } from '../model/messagePayload'
 import { names } from '../names'
+import { OPEN } from '../pluginAdapter'
 import { b64_to_utf8 } from '../util/base64'
 import type { Long } from '../util/long'
 import { MessageContent, NotificationMessageContent } from './messageContent'
@@ -240,7 +241,7 @@ export class VoipJoinCallRequestMessageContent extends MessageContent {
     public callId = '',
     public clientId = '',
   ) {
-    super()
+    super(OPEN.contentTypes.VOIP_Join_Call_Request)
   }
 
   protected override wire(): WireOf<VoipJoinCallRequestMessageContent> {
@@ -255,7 +256,7 @@ export class VoipMultiCallOngoingMessageContent extends MessageContent {
     public audioOnly = false,
     public targets: string[] = [],
   ) {
-    super()
+    super(OPEN.contentTypes.VOIP_Multi_Call_Ongoing)
   }
 
   protected override wire(): WireOf<VoipMultiCallOngoingMessageContent> {

@@ -1,6 +1,7 @@
 import { Config } from '@/config'
 import type { MessagePayload } from '../model/messagePayload'
 import type { Long } from '../util/long'
+import { OPEN } from '../pluginAdapter'
 import { MessageContent } from './messageContent'
 import { MessageContentMediaType, MessageContentType } from './types'
 import { digits, long, number, type WireOf } from './wire'
@@ -108,7 +109,7 @@ export class MarkUnreadSyncMessageContent extends MessageContent {
 
 export class ChannelMenuEventMessageContent extends MessageContent {
   constructor(public menu?: object) {
-    super()
+    super(OPEN.contentTypes.Channel_Menu_Event)
   }
 
   override encode(): MessagePayload {

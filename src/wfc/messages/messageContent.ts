@@ -1,4 +1,5 @@
 import { Config } from '@/config'
+import { fileAddress } from '@/platform/files'
 import type { Message } from '../model/message'
 import type { MessagePayload } from '../model/messagePayload'
 import { MessageContentMediaType, MessageContentType } from './types'
@@ -75,6 +76,11 @@ export class MediaMessageContent extends MessageContent {
     } else {
       this.localPath = source
     }
+  }
+
+  /** Where a page loads the file: from this device until it is uploaded. */
+  get address(): string {
+    return this.remotePath || fileAddress(this.localPath)
   }
 
   override encode(): MessagePayload {

@@ -3,6 +3,7 @@ import type { Message } from '../model/message'
 import type { MessagePayload } from '../model/messagePayload'
 import { SecretChatState } from '../model/secretChat'
 import { names } from '../names'
+import { OPEN } from '../pluginAdapter'
 import type { Long } from '../util/long'
 import { MessageContent, NotificationMessageContent } from './messageContent'
 import { MessageContentType } from './types'
@@ -107,6 +108,10 @@ const secretChatSentences: Record<SecretChatState, string> = {
 }
 
 export class StartSecretChatNotification extends NotificationMessageContent {
+  constructor() {
+    super(OPEN.contentTypes.StartSecretChat_Notification)
+  }
+
   formatNotification(message?: Message): string {
     const state = names().getSecretChatInfo(message?.conversation.target ?? '')?.state
     return (state !== undefined && secretChatSentences[state]) || '密聊会话不可用'

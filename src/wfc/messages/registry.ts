@@ -1,3 +1,4 @@
+import { OPEN } from '../pluginAdapter'
 import * as calls from './callContents'
 import * as cards from './cardContents'
 import { CompositeMessageContent } from './compositeContent'
@@ -84,5 +85,15 @@ function register(flag: PersistFlag, contents: Contents): void {
 register(PersistFlag.Persist_And_Count, counted)
 register(PersistFlag.Persist, kept)
 register(PersistFlag.Transparent, passing)
+
+for (const [name, flag, clazz] of [
+  ['Channel_Menu_Event', PersistFlag.Transparent, cards.ChannelMenuEventMessageContent],
+  ['StartSecretChat_Notification', PersistFlag.Persist, notices.StartSecretChatNotification],
+  ['VOIP_Join_Call_Request', PersistFlag.Transparent, calls.VoipJoinCallRequestMessageContent],
+  ['VOIP_Multi_Call_Ongoing', PersistFlag.Transparent, calls.VoipMultiCallOngoingMessageContent],
+] as const) {
+  const type = OPEN.contentTypes[name]
+  if (type !== undefined) messageConfig.registerMessageContent(name, flag, type, clazz)
+}
 
 export { messageConfig }

@@ -1,7 +1,4 @@
-/**
- * The number of each kind of content on the wire. Still without a number, and so never read: channel menu events, the
- * start of a secret chat, requests to join a call and running group calls.
- */
+/** The number of each kind of content on the wire. Four more are still open, in `pluginAdapter.ts`. */
 export enum MessageContentType {
   Unknown = 0,
   Text = 1,

@@ -1,4 +1,5 @@
 import { names } from '../names'
+import { OPEN } from '../pluginAdapter'
 
 export enum GroupType {
   Normal = 0,
@@ -31,12 +32,11 @@ export class GroupInfo {
   }
 }
 
-/** The native plugin's numbers are not known yet; these are the browser plugin's. */
 export enum GroupMemberType {
-  Removed = -1,
-  Normal = 0,
-  Manager = 1,
-  Owner = 2,
+  Removed = OPEN.memberTypes.Removed,
+  Normal = OPEN.memberTypes.Normal,
+  Manager = OPEN.memberTypes.Manager,
+  Owner = OPEN.memberTypes.Owner,
 }
 
 export class GroupMember {

@@ -1,6 +1,7 @@
 import { Config } from '@/config'
 import { bus } from '@/platform/bus'
 import { imStorage } from '@/platform/storage'
+import { writeEvent } from '../pluginAdapter'
 import { ChatClient } from './client'
 import { randomId } from './protocol'
 
@@ -15,7 +16,7 @@ function clientId(): string {
 }
 
 export const raise = (name: string, ...args: unknown[]): void =>
-  queueMicrotask(() => bus.emit('wfc-event', { name, args }))
+  queueMicrotask(() => bus.emit('wfc-event', writeEvent(name, args)))
 
 /** The chat plugin of this browser; its events come over the bus as "wfc-event". */
 export const chatClient = new ChatClient({ clientId: clientId(), platform: Config.getWFCPlatform(), raise })

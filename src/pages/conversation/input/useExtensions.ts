@@ -23,7 +23,7 @@ export function useExtensions(info: () => ShownConversationInfo) {
     const { conversation } = info()
     for (const chosen of await chooseFiles({ multiple: true, ...choice })) {
       const file = choice.accept ? await lighterPhoto(chosen) : chosen
-      await sendFile(conversation, { name: file.name, path: filePath(file, file.name), size: file.size })
+      await sendFile(conversation, { name: file.name, path: await filePath(file, file.name), size: file.size })
     }
   }
 

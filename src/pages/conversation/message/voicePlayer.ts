@@ -16,7 +16,7 @@ export function stopVoice(): void {
 }
 
 /** One voice plays at a time. Phones record a format that browsers cannot play, so the server hands it out as MP3. */
-export async function toggleVoice(message: Message, { remotePath, localPath }: VoiceMessageContent): Promise<void> {
+export async function toggleVoice(message: Message, { remotePath, address }: VoiceMessageContent): Promise<void> {
   const again = state.currentVoiceMessage?.messageId === message.messageId
   stopVoice()
   if (again) return
@@ -25,7 +25,7 @@ export async function toggleVoice(message: Message, { remotePath, localPath }: V
     player.addEventListener('ended', stopped)
   }
   state.currentVoiceMessage = message
-  player.src = remotePath ? Config.AMR_TO_MP3_SERVER_ADDRESS + encodeURIComponent(remotePath) : localPath
+  player.src = remotePath ? Config.AMR_TO_MP3_SERVER_ADDRESS + encodeURIComponent(remotePath) : address
   try {
     await player.play()
   } catch (error) {
