@@ -1,0 +1,26 @@
+import { at } from '@/util/query'
+import { entityClient, get, put } from '../client'
+import type { PageQuery } from '../types'
+
+/** A divisional work, such as foundations or roofing. */
+export interface DivisionItem {
+  id: string
+  /** its name */
+  partitionedProject: string
+  children?: DivisionItem[]
+}
+
+const base = '/pmcommon/DivisionItemClassificationDict'
+
+/** A tree, not a page; `parentId` "-1" with `lazy` gives its top level. */
+export const fetchList = (query: PageQuery) => get<DivisionItem[]>(`${base}/treeList`, query)
+export const { getObj, addObj, putObj, delObj, delObjs } = entityClient<DivisionItem>(base)
+export const updateStateObjs = (ids: string[], state: string) => put(base + at`/${state}`, ids)
+
+export const {
+  fetchList: fetchListDetil,
+  getObj: getObjDetil,
+  addObj: addObjDetil,
+  putObj: putObjDetil,
+  delObj: delObjDetil,
+} = entityClient('/pmcommon/DivisionItemClassificationDictDteail')
