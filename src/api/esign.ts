@@ -1,11 +1,26 @@
-import { get } from './client'
+import { at, type Query } from '@/util/query'
+import { entityClient, get, post } from './client'
+
+const base = '/esign/EsignSignFlow'
 
 /** The state of a signing that is finished. */
 export const SIGNED = '2'
 
 /** The electronic signing of a document, if it has begun. */
-export const getByBizNum = (bizNum: string) =>
-  get<{ signFlowStatus: string } | null>('/esign/EsignSignFlow/getByBizNum', { bizNum })
+export const getByBizNum = (bizNum: string) => get<{ signFlowStatus: string } | null>(`${base}/getByBizNum`, { bizNum })
 
 export const getFileDownloadUrl = (bizNum: string) =>
-  get<{ files: { fileName: string; downloadUrl: string }[] }>('/esign/EsignSignFlow/getFileDownloadUrl', { bizNum })
+  get<{ files: { fileName: string; downloadUrl: string }[] }>(`${base}/getFileDownloadUrl`, { bizNum })
+
+export const { fetchList, getObj, addObj, putObj, delObj, delObjs } = entityClient(base)
+export const detail = (query: Query) => get(`${base}/detail`, query)
+export const detailByBizNum = (query: Query) => get(`${base}/detailByBizNum`, query)
+export const sign = (record: object) => post(`${base}/sign`, record)
+export const urge = (record: object) => post(`${base}/urge`, record)
+export const delay = (record: object) => post(`${base}/delay`, record)
+export const getOrgConsoleUrl = (query: Query) => get('/esign/EsignConsole/getOrgConsoleUrl', query)
+
+/** The files of a contract template. */
+export const getFileTemp = (templateId: string) =>
+  get(at`/pmba/pmbacontactlibattachment/getByContractTempId/${templateId}`)
+export const createWord = (record: object) => post('/admin/sys-file/generateFile', record)

@@ -1,5 +1,5 @@
 import { at } from '@/util/query'
-import { entityClient, get } from './client'
+import { entityClient, get, post } from './client'
 import type { PageQuery, PageResult, SysFile } from './types'
 
 interface Neighbour {
@@ -95,6 +95,8 @@ export const getHomeRed = (id: string) => get<OaHomeRed>('/oa/OaHomeRed/getById'
 /** Tasks given to the user, and risks he is warned of. */
 export const getWait = <T>(query: PageQuery) => get<PageResult<T>>('/admin/sysbasetaskinfo/needTaskPage', query)
 export const getRisk = <T>(query: PageQuery) => get<PageResult<T>>('/pmcommon/basewarninginfo/page', query)
+export const getByIds = (ids: string[]) => post('/admin/sysbasetaskinfo/getByIds', ids)
+export const getWarning = () => get('/pmcommon/basewarninginfo/list')
 
 /** The user's schedule: of today or a day, and the marked days of a month ("YYYY-MM"). */
 export const getSchedule = (day?: string) => get<ScheduleEntry[]>('/admin/sysuserschedule/today', { day })

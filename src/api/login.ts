@@ -2,50 +2,54 @@ import { setting } from '@/config'
 import { readRecord } from '@/platform/storage'
 import request, { send, type RequestHeaders } from '@/router/axios'
 import { queryText, type Query } from '@/util/query'
-import { del, post } from './client'
-import type { TokenAnswer } from './types'
+import { del, get, post } from './client'
+import type { TokenAnswer, UserInfo } from './types'
 
 /** Token calls carry the app's own credential in place of the user's token. */
-const tokenHeaders = (client: 'VITE_TOKEN_CLIENT' | 'VITE_SOCIAL_CLIENT'): RequestHeaders => ({
+const tokenHeaders = (client: 'VITE_TOKEN_CLIENT' | 'VITE_SOCIAL_CLIENT' = 'VITE_TOKEN_CLIENT'): RequestHeaders => ({
   isToken: false,
   Authorization: `Basic ${btoa(setting(client))}`,
   platform: readRecord<{ platform: string }>('platform')?.platform,
 })
 
-export const loginByUsername = async (
-  username: string,
-  password: string,
-  code: string,
-  randomStr: string,
-): Promise<TokenAnswer> =>
-  (
-    await send<TokenAnswer>({
-      url: '/auth/oauth/token',
-      method: 'post',
-      params: { randomStr, code, grant_type: 'password' },
-      data: queryText({ username, password }),
-      headers: tokenHeaders('VITE_TOKEN_CLIENT'),
-    })
-  ).data
+async function grant(url: string, params: Query, headers: RequestHeaders, data?: string): Promise<TokenAnswer> {
+  return (await send<TokenAnswer>({ url, method: 'post', params, data, headers })).data
+}
+
+export const loginByUsername = async (username: string, password: string, code: string, randomStr: string) =>
+  grant(
+    '/auth/oauth/token',
+    { randomStr, code, grant_type: 'password' },
+    tokenHeaders(),
+    queryText({ username, password }),
+  )
+
+export const refreshToken = async (refresh_token: string) =>
+  grant('/auth/oauth/token', { refresh_token, grant_type: 'refresh_token', scope: 'server' }, tokenHeaders())
+
+export const loginByMobile = async (phone: string, code: string) =>
+  grant('/auth/mobile/token/sms', { mobile: `SMS@${phone}`, code, grant_type: 'mobile' }, tokenHeaders())
 
 /** `state` names the provider, `code` the account there. */
-export const loginBySocial = async (state: string, code: string): Promise<TokenAnswer> =>
-  (
-    await send<TokenAnswer>({
-      url: '/auth/mobile/token/social',
-      method: 'post',
-      params: { mobile: [state, code, '', ''].join('@'), grant_type: 'mobile' },
-      headers: tokenHeaders('VITE_SOCIAL_CLIENT'),
-    })
-  ).data
+export const loginBySocial = async (state: string, code: string) =>
+  grant(
+    '/auth/mobile/token/social',
+    { mobile: [state, code, '', ''].join('@'), grant_type: 'mobile' },
+    tokenHeaders('VITE_SOCIAL_CLIENT'),
+  )
 
-export const logout = () => del('/auth/token/logout')
+export const getUserInfo = () => get<UserInfo>('/admin/user/info')
+export const logout = (body?: object) => del('/auth/token/logout', body)
 
 /** Confirm or refuse a web login whose QR code was scanned; 0 when the server went along. */
 const answerCode = (step: string) => async (params: Query) =>
   (await request({ url: `/admin/qrcode/${step}`, method: 'get', params })).data.code
+export const scanned = answerCode('scanned')
 export const confirm = answerCode('confirm')
 export const cancelScanned = answerCode('cancel')
+
+export const getImtoken = (params: Query) => get('/admin/im/oauth', params)
+export const createTalk = (params: Query) => get('/admin/im/createTalk', params)
 
 /** The announcement of a chat group. */
 export const getGroup = (group: { groupId: string }) =>

@@ -1,6 +1,6 @@
 import { at } from '@/util/query'
 import { entityClient, get, post, put } from '../client'
-import type { PageQuery, SysApproval } from '../types'
+import type { SysApproval } from '../types'
 
 /** A task that an approval can give to others. */
 export interface TaskConfig {
@@ -26,7 +26,7 @@ export interface TaskSource {
 
 const base = '/admin/SysApproval'
 
-export const { fetchList, addObj, putObj } = entityClient<SysApproval>(base)
+export const { fetchList, getObj, addObj, putObj, delObj, delObjs } = entityClient<SysApproval>(base)
 
 /** The opinion already stored for a task, or an empty record; on request with the questions to answer. */
 export const getCurrentApproval = (nodeKey: string, dataId: string, taskId: string, showReviewDict: boolean) =>
@@ -42,6 +42,3 @@ export const getTaskConfig = (tasks: TaskSource & { configs: TaskConfig[] }) =>
 
 /** The tasks that an approval starts with. */
 export const initTaskConfig = () => get<TaskConfig[]>('/pmcommon/basetaskinfoconfig/initTaskConfig')
-
-/** All tasks to choose from. */
-export const getLoad = (query: PageQuery = {}) => get<TaskConfig[]>('/pmcommon/basetaskinfoconfig/page', query)

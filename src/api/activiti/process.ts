@@ -1,5 +1,5 @@
-import { at } from '@/util/query'
-import { get, post } from '../client'
+import { at, queryText, type Query } from '@/util/query'
+import { ask, get, post } from '../client'
 import type { PageQuery, PageResult, ProcessTask } from '../types'
 
 /** A person or unit that may be given a task. */
@@ -55,6 +55,8 @@ export const start = (action: ProcessAction) =>
 export const act = (name: ActionName, taskId: string, action: ProcessAction) =>
   post(base + at`/${name}/${taskId}`, action)
 
+export const withdraw = (taskId: string, body?: object) => post(base + at`/withdraw/${taskId}`, body)
+
 export const getProcessList = (processDefKey: string, initiatorPmsId?: string) =>
   get<ProcessDefinition[]>(base + at`/list/${processDefKey}`, { initiatorPmsId })
 
@@ -66,6 +68,15 @@ export const getExecutors = (nodeKey: string, taskId: string, property: string, 
 
 export const getWaitTasks = (query: PageQuery) => get<PageResult<ProcessTask>>(`${base}/waitTasks`, query)
 export const getDoneTasks = (query: PageQuery) => get<PageResult<ProcessTask>>(`${base}/doneTasks`, query)
+export const getTaskById = (taskId: string) => get<ProcessTask>(base + at`/task/${taskId}`)
+
+export const executeExpression = (record: Query) =>
+  ask({
+    url: `${base}/executeExpression`,
+    method: 'post',
+    data: queryText(record),
+    headers: { 'Content-Type': 'application/x-www-form-urlencoded;charset=utf-8' },
+  })
 
 /** The process diagram of a document, with marks on its tasks. */
 export const processChartInfo = <T>(dataId: string) => get<T>(base + at`/processChartInfo/${dataId}`)

@@ -1,11 +1,22 @@
-import { get, post } from '../client'
-import type { BaseData, PageQuery, PageResult } from '../types'
+import type { Query } from '@/util/query'
+import { ask, del, entityClient, get, post, put } from '../client'
+import type { BaseData } from '../types'
 
 const base = '/admin/basedatainfodetail'
 
-export const fetchList = (query: PageQuery) => get<PageResult<BaseData>>(`${base}/page`, query)
+export const { fetchList, getObj, addObj, putObj, delObj } = entityClient<BaseData>(base)
+export const delObjs = (ids: string[]) => del(`${base}/ids/BA_RATE_TAX`, ids)
+export const updateStateObjs = (ids: string[], state: string) =>
+  ask({ url: `${base}/state`, method: 'put', params: { state, ids: ids.join(',') } })
+
 /** A list with levels below its entries, such as regions. */
 export const fetchTree = (criteria: Partial<BaseData>) => post<BaseData[]>(`${base}/match`, criteria)
+export const delTreeObj = (id: string) => ask({ url: `${base}/tree/delete`, method: 'delete', params: { id } })
+export const updateTreeState = (id: string, state: string) =>
+  ask({ url: `${base}/tree/state`, method: 'put', params: { state, id } })
+export const nameRepeat = (query: Query) => get(`${base}/nameRepeat`, query)
+export const certificatetyperelation = (record: object) => post('/admin/certificatetyperelation', record)
+export const updataCertificatetyperelation = (record: object) => put('/admin/certificatetyperelation', record)
 
 /** The rates that a form offers, in percent; while a document is only viewed also those no longer in use. */
 export const getTaxRates = async (editing: boolean): Promise<BaseData[]> =>

@@ -1,5 +1,6 @@
-import { get } from '../client'
-import type { PageQuery, PageResult } from '../types'
+import { at, type Query } from '@/util/query'
+import { entityClient, get, put } from '../client'
+import type { DictItem, MenuNode, PageQuery, PageResult } from '../types'
 
 /** A row of the role picker. */
 export interface RoleRow {
@@ -8,5 +9,19 @@ export interface RoleRow {
   roleName: string
 }
 
+const base = '/admin/role'
+
 export const getRoleListByCurrUserId = (query: PageQuery) =>
-  get<PageResult<RoleRow>>('/admin/role/getRoleListByCurrUserId', query)
+  get<PageResult<RoleRow>>(`${base}/getRoleListByCurrUserId`, query)
+
+// ---- maintenance
+
+export const { fetchList, getObj, addObj, putObj } = entityClient<RoleRow>(base)
+export const deptRoleList = (query: Query) => get(`${base}/getPageListByCondition`, query)
+export const roleList = () => get(`${base}/roleList`)
+export const delObj = (query: Query) => get(`${base}/deleteByIds`, query)
+export const enable = (query: Query) => get(`${base}/enable`, query)
+export const disable = (query: Query) => get(`${base}/disable`, query)
+export const permissionUpd = (roleId: string, menuIds: string | string[]) => put(`${base}/menu`, { roleId, menuIds })
+export const fetchRoleTree = (roleId: string) => get<MenuNode[]>(at`/admin/menu/tree/${roleId}`)
+export const getTree = () => get<DictItem[]>('/admin/dict/type/org_level')

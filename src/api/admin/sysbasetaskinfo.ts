@@ -1,6 +1,7 @@
 import { at } from '@/util/query'
 import type { DispatchedTask } from '../activiti/work'
 import { entityClient, get, put } from '../client'
+import type { PageQuery, PageResult } from '../types'
 
 /** What somebody reports of his work on a task, and what its dispatcher answers. */
 export interface TaskDaily {
@@ -77,7 +78,7 @@ export interface BaseTaskInfo {
 
 const base = '/admin/sysbasetaskinfo'
 
-export const { addObj, putObj, delObj } = entityClient<BaseTaskInfo>(base)
+export const { addObj, putObj, delObj, delObjs } = entityClient<BaseTaskInfo>(base)
 export const { fetchList } = entityClient<DispatchedTask>(base)
 
 /** Nothing for an id that is no task's, such as that of a risk warning. */
@@ -92,3 +93,4 @@ export const getChildrenObj = (id: string) => get<BaseTaskInfo[]>(base + at`/get
 
 export const getTaskObj = (id: string) => get<SingleDaily | null>(base + at`/daily/${id}`)
 export const putTaskObj = (daily: TaskDaily) => put(`${base}/daily`, daily)
+export const taskDaily = (query: PageQuery) => get<PageResult<TaskDaily>>(`${base}/daily/page`, query)

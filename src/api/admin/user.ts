@@ -1,5 +1,5 @@
-import { at } from '@/util/query'
-import { get, post, put } from '../client'
+import { at, type Query } from '@/util/query'
+import { entityClient, get, post, put } from '../client'
 
 interface CurrentUser {
   userId: string
@@ -30,3 +30,9 @@ export const putHead = (avatar: string) => put<boolean>('/admin/user/updateAvata
 
 export const getPasswordRules = () => get<PasswordRules>('/admin/syspasswordconfig/get')
 export const modifyPassword = (form: PasswordForm) => post('/admin/user/modifyPassword', form)
+
+export const updateAgreeSecrecy = () => put('/admin/user/updateAgreeSecrecy', { agreeSecrecy: '0' })
+export const getUserInfo = (query: Query) => get('/admin/user/getUserInfo', query)
+export const isExistUserByUsername = (username: string) => get('/admin/user/isExistUserByUsername', { username })
+export const editInfo = (record: object) => put('/admin/user/edit', record)
+export const { fetchList, getObj, addObj, putObj, delObj } = entityClient<CurrentUser>('/admin/user')

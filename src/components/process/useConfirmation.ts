@@ -3,7 +3,6 @@ import { onBeforeMount, ref } from 'vue'
 import {
   addObj,
   getCurrentApproval,
-  getLoad,
   getTaskConfig,
   initTaskConfig,
   putObj,
@@ -12,6 +11,7 @@ import {
   type TaskSource,
 } from '@/api/activiti/approval'
 import { act, getNextTaskNodes, type ActionName, type NextNode, type NodeParams } from '@/api/activiti/process'
+import { getLoad } from '@/api/activiti/taskConfig'
 import { labelOf } from '@/api/admin/dict'
 import { entityClient } from '@/api/client'
 import type { BillRecord, SysApproval } from '@/api/types'
