@@ -1,48 +1,33 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http'
-import { installAccounts } from './accounts'
-import { installApproval } from './approval/index'
-import { installBusiness } from './business/index'
-import { installCalendar } from './calendar'
-import type { Context, Upgrade } from './context'
-import { installHazards } from './documents/hazards'
-import { installEquipment } from './documents/equipment'
-import { installMaterials } from './documents/materials'
-import { installPlanCosts } from './documents/planCosts'
-import { installInternalFunds } from './documents/internalFunds'
-import { installOwnerContracts } from './documents/ownerContracts'
-import { installPayContracts } from './documents/payContracts'
-import { installProjects } from './documents/projects'
-import { installEntities } from './entities'
-import { createFaults, installFaults, type Fault } from './faults'
-import { installFiles } from './files'
-import { Answer, apiResult, createRouter, Failure, send, type Mount, type User } from './http'
-import { installIm } from './im/index'
-import { installKnowledge } from './knowledge'
-import { installMenus } from './menus'
-import { installNotices } from './notices'
-import { installOrganisation } from './organisation'
-import { installPersonnel } from './personnel'
-import { createStatic } from './static'
-import { createStore } from './store'
-import { installSite } from './site'
-import { installSystem } from './system'
+import { findAreas } from './core/areas'
+import type { Context, Upgrade } from './core/context'
+import { installEntities } from './core/entities'
+import { createFaults, installFaults, type Fault } from './core/faults'
+import { Answer, apiResult, createRouter, Failure, send, type Mount, type User } from './core/http'
+import { createStatic } from './core/static'
+import { createStore } from './core/store'
+import { installAccounts } from './services/accounts/index'
+import { installApproval } from './services/approval/index'
+import { installCalendar } from './services/calendar'
+import { installFiles } from './services/files/index'
+import { installIm } from './services/im/index'
+import { installKnowledge } from './services/knowledge/index'
+import { installMasterData } from './services/masterData/index'
+import { installMenus } from './services/menus/index'
+import { installNotices } from './services/notices/index'
+import { installOrganisation } from './services/organisation/index'
+import { installPersonnel } from './services/personnel'
+import { installSite } from './services/site'
+import { installSystem } from './services/system'
 
-const installers = [
+const services = [
   // First, since the seeds of the others take the place of its sample documents.
   installApproval,
   installEntities,
   installOrganisation,
   installMenus,
   installSystem,
-  installBusiness,
-  installProjects,
-  installOwnerContracts,
-  installInternalFunds,
-  installPlanCosts,
-  installMaterials,
-  installPayContracts,
-  installEquipment,
-  installHazards,
+  installMasterData,
   installPersonnel,
   installFiles,
   installNotices,
@@ -94,7 +79,7 @@ export async function startBackend({ port = 0, data = 'normal', web }: BackendOp
   const context: Context = { ...base, im: installIm(base) }
   authenticate = installAccounts(context).authenticate
   installFaults(mount({ base: '/dev', ...apiResult }), faults)
-  for (const install of installers) await install(context)
+  for (const install of [...services, ...(await findAreas())]) await install(context)
 
   async function handle(request: IncomingMessage, response: ServerResponse): Promise<boolean> {
     const url = addressOf(request)

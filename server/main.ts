@@ -1,4 +1,4 @@
-import { demoAccounts } from './data/accounts'
+import { demoAccounts } from './services/accounts/data'
 import { startBackend } from './index'
 
 const port = Number(process.env.PORT ?? 5180)

@@ -84,7 +84,7 @@ it('shows a new picture of the user wherever he is shown', async () => {
   await app.open(page, '/pages/me/AccSecurity')
   await page.getByText('头像').click()
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), button(page, '从相册选择').click()])
-  await chooser.setFiles('server/im/samples/塔吊.jpg')
+  await chooser.setFiles('server/services/im/samples/塔吊.jpg')
   await page.getByText('上传成功').waitFor()
   const picture = () => page.locator('.mine-index img').getAttribute('src')
   await button(page, '返回').click()

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { idOf } from '../server/store'
+import { idOf } from '../server/core/store'
 import { tabs, top, useApp } from './app'
 
 const app = useApp()

@@ -1,0 +1,21 @@
+import type { IncomingMessage } from 'node:http'
+import type { Duplex } from 'node:stream'
+import type { Mount, Routes } from './http'
+import type { Im } from '../services/im/index'
+import type { createStore } from './store'
+
+export type Upgrade = (request: IncomingMessage, socket: Duplex, head: Buffer) => void
+
+/** What the modules of one running back end share; nothing of it outlives the instance. */
+export interface Context extends ReturnType<typeof createStore> {
+  size: 'normal' | 'large'
+  /** Adds a call of the business API, below "/api". */
+  route: Routes
+  /** Opens another service on the same port. */
+  mount: (service: Mount) => Routes
+  /** Takes over the socket of upgrade requests for this path. */
+  upgrade: (path: string, handler: Upgrade) => void
+  /** Runs when the back end closes. */
+  onClose: (end: () => void) => void
+  im: Im
+}
