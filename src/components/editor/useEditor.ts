@@ -1,0 +1,78 @@
+import { Editor } from '@tiptap/core'
+import { Image } from '@tiptap/extension-image'
+import { TableKit } from '@tiptap/extension-table'
+import { TextAlign } from '@tiptap/extension-text-align'
+import { BackgroundColor, Color, TextStyle } from '@tiptap/extension-text-style'
+import { Placeholder } from '@tiptap/extensions'
+import { StarterKit } from '@tiptap/starter-kit'
+import { onBeforeUnmount, shallowRef, triggerRef } from 'vue'
+import { uploadFile } from '@/api/admin/file'
+import { toast, whileLoading } from '@/platform/dialog'
+import { chooseFiles, lighterPhoto } from '@/platform/files'
+import { cleanMarkup } from '../richText'
+
+interface Settings {
+  content: string
+  placeholder: string
+  label: string
+  onChange(html: string): void
+}
+
+const PICTURE_WIDTH = 160
+
+/** The editing of a text, without its tools. `editor` tells of every change of text or selection. */
+export function useEditor({ content, placeholder, label, onChange }: Settings) {
+  /** The editor writes markup in its own way: a text that nobody touched stays as it came. */
+  let html = content
+
+  const editor = shallowRef(
+    new Editor({
+      content: cleanMarkup(content),
+      // Lists, tables and colours have no tools here, but a text written at a desk keeps them
+      extensions: [
+        StarterKit.configure({ link: { openOnClick: false }, trailingNode: false }),
+        TableKit,
+        TextStyle,
+        Color,
+        BackgroundColor,
+        TextAlign.configure({ types: ['paragraph', 'heading'] }),
+        Placeholder.configure({ placeholder }),
+        Image.configure({
+          inline: true,
+          allowBase64: true,
+          resize: { enabled: true, directions: ['bottom-right'], minWidth: 48, alwaysPreserveAspectRatio: true },
+        }),
+      ],
+      // "1. " and "**" are words of a report, not commands
+      enableInputRules: false,
+      enablePasteRules: false,
+      editorProps: {
+        attributes: { class: 'rich-text', role: 'textbox', 'aria-multiline': 'true', 'aria-label': label },
+        transformPastedHTML: cleanMarkup,
+      },
+      onTransaction: () => triggerRef(editor),
+      onUpdate({ editor: changed }) {
+        const markup = changed.getHTML()
+        html = changed.getText().trim() || /<img /.test(markup) ? markup : ''
+        onChange(html)
+      },
+    }),
+  )
+  onBeforeUnmount(() => editor.value.destroy())
+
+  /** The editor keeps its selection while the focus is away, so the picture lands where the cursor stood. */
+  async function insertPicture(): Promise<void> {
+    const [file] = await chooseFiles({ accept: 'image/*' })
+    if (!file) return
+    const stored = await whileLoading('正在上传...', async () => {
+      const photo = await lighterPhoto(file)
+      return uploadFile(photo, photo.name)
+    }).catch((error: Error) => void toast(`图片上传失败：${error.message}`))
+    if (stored === undefined || editor.value.isDestroyed) return
+    if (!stored?.fastUrl) return toast('图片上传失败：服务器没有给出图片的地址')
+    editor.value.chain().focus().setImage({ src: stored.fastUrl, alt: '图片', width: PICTURE_WIDTH }).run()
+    toast('上传成功')
+  }
+
+  return { editor, insertPicture, html: () => html }
+}
