@@ -9,5 +9,5 @@ export interface Shown {
   /** the name of one of our icons */
   icon?: string
   /** draws a face instead of an icon */
-  person?: { id: string; picture?: string }
+  person?: { picture?: string }
 }

@@ -30,6 +30,6 @@ export const userList = ({ parentId = '0', orgTypes = '1,2,3', mainPos = false }
     key: userId ?? orgId,
     text: name,
     note: fullName,
-    person: { id: userId ?? orgId, picture: avatar },
+    person: { picture: avatar },
   }),
 })
