@@ -12,11 +12,12 @@ import { isNewer } from '@/util/version'
  */
 export async function checkForUpdate(): Promise<void> {
   const phone = phoneApp()
-  if (!phone) return
-  const ios = systemInfo().osName === 'ios'
+  const { osName, handheld } = systemInfo()
+  if (!phone || !handheld) return
+  const ios = osName === 'ios'
   const release = await getNewData(ios ? '1' : '0', setting('VITE_APP_ID'))
   if (!release || !isNewer(release.versionNumber, phone.version)) return
-  const forced = Number(release.upgradeType) === 0
+  const forced = (ios ? ['0'] : ['0', '']).includes(String(release.upgradeType))
 
   if (ios) {
     await modal({
@@ -36,7 +37,7 @@ export async function checkForUpdate(): Promise<void> {
   const ask = () =>
     modal({
       title,
-      content: release.upgradePrompt.replaceAll('\\n', '\n'),
+      content: (release.upgradePrompt ?? '').replaceAll('\\n', '\n'),
       confirmText: '立即升级',
       cancelText: '暂不升级',
       showCancel: !forced,

@@ -104,7 +104,10 @@ test('a page that could not be fetched offers another try', async () => {
 
 test('a phone hears of a newer release at each start, once somebody is signed in', async () => {
   const page = await app.phone()
-  await page.addInitScript(() => Object.assign(window, { korvaneHost: { version: '0.9.12' } }))
+  await page.addInitScript(() => {
+    Object.assign(window, { korvaneHost: { version: '0.9.12' } })
+    Object.defineProperty(navigator, 'userAgent', { value: 'Android 14; Mobile' })
+  })
   await page.reload()
   await login(page, 'admin')
   const news = page.getByRole('alertdialog', { name: '版本更新1.0.0' })

@@ -1,6 +1,8 @@
 interface SystemInfo {
   osName: 'ios' | 'android'
   deviceType: 'phone' | 'pad'
+  /** false for a desktop */
+  handheld: boolean
   windowWidth: number
   windowHeight: number
 }
@@ -8,11 +10,14 @@ interface SystemInfo {
 /** A desktop browser counts as an Android phone: the chat's phone records are the only ones with local ids. */
 export function systemInfo(): SystemInfo {
   const agent = navigator.userAgent
-  const ios = /iPhone|iPad|iPod/.test(agent)
-  const pad = /iPad/.test(agent) || (/Android/.test(agent) && !/Mobile/.test(agent))
+  // An iPad may call itself a Mac, which has no touch screen
+  const iPad = /iPad/.test(agent) || (/Macintosh/.test(agent) && navigator.maxTouchPoints > 1)
+  const ios = iPad || /iPhone|iPod/.test(agent)
+  const pad = iPad || (/Android/.test(agent) && !/Mobile/.test(agent))
   return {
     osName: ios ? 'ios' : 'android',
     deviceType: pad ? 'pad' : 'phone',
+    handheld: ios || /Android/.test(agent),
     windowWidth: window.innerWidth,
     windowHeight: window.innerHeight,
   }

@@ -10,9 +10,9 @@ export interface AppVersionManagement {
   detail: string
   /** Android: the path when `detail` is empty */
   accessory: string
-  upgradePrompt: string
+  upgradePrompt: string | null
   /** 0 forces the upgrade */
-  upgradeType: string | number
+  upgradeType: string | number | null
   state: string
   createTime: string
   updateTime: string
