@@ -32,6 +32,8 @@ interface Configuration {
   fileViewUrl: string
   /** the business back end */
   pathUrl: string
+  /** what the gateway's codes for a refused login mean */
+  errorCodes: Record<string, string>
   ICE_SERVERS: IceServer[]
   AMR_TO_MP3_SERVER_ADDRESS: string
   FILE_HELPER_ID: string
@@ -51,6 +53,7 @@ export const Config: Configuration = {
   QR_CODE_PREFIX_PC_SESSION: `${IM_SERVER_HOST}://pcsession/`,
   fileViewUrl: env.VITE_FILE_VIEW_URL ?? '',
   pathUrl: env.VITE_PATH_URL ?? '/api',
+  errorCodes: JSON.parse(env.VITE_ERROR_CODES || '{}') as Record<string, string>,
   ICE_SERVERS: JSON.parse(env.VITE_ICE_SERVERS || '[]') as IceServer[],
   AMR_TO_MP3_SERVER_ADDRESS: `${APP_SERVER}/amr2mp3?path=`,
   FILE_HELPER_ID: 'wfc_file_transfer',

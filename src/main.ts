@@ -20,6 +20,9 @@ import './styles/index.css'
 /** The first pages come with the app itself; all others with the table of pages, which loads after them. */
 const entrance: Record<string, Component> = { '/pages/login/welcome': Welcome, '/pages/login/index': Login }
 
+/** Open without a login. Whether a visitor may see what a scanned code leads to is for the server to say. */
+const PUBLIC = /^\/(pages\/login|views\/jimu\/qrview)\//
+
 async function find(path: string): Promise<Component> {
   if (entrance[path]) return entrance[path]
   const { findPage } = await import('./pages/table')
@@ -50,7 +53,7 @@ async function start(): Promise<void> {
   })
 
   resumeSession()
-  const allowed = (path: string) => path.startsWith('/pages/login/') || Boolean(useUserStore().access_token)
+  const allowed = (path: string) => PUBLIC.test(path) || Boolean(useUserStore().access_token)
   const address = location.hash.slice(1)
   if (!startPages({ tabs, find, entered: enterMenuOfPage, allowed })) {
     if (!allowed(address)) continueAt(address)

@@ -10,6 +10,7 @@ interface ImportMetaEnv {
   readonly VITE_IM_SIGN?: string
   readonly VITE_ICE_SERVERS?: string
   readonly VITE_APP_ID?: string
+  readonly VITE_ERROR_CODES?: string
   /** paths of the back end: the records behind general, meeting and recruitment notices */
   readonly VITE_NOTICE_URL?: string
   readonly VITE_MEETING_NOTICE_URL?: string

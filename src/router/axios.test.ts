@@ -1,7 +1,9 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import type { MenuNode, PsmInfo, TokenAnswer } from '@/api/types'
+import { uploadFile } from '@/api/admin/file'
 import { loginByUsername } from '@/api/login'
+import { Config } from '@/config'
 import { overlays } from '@/platform/dialog'
 import { writeRecord } from '@/platform/storage'
 import { useUserStore, type CurrentMenu } from '@/store/user'
@@ -50,6 +52,28 @@ it.each<[string, CurrentMenu | undefined, string, object]>([
   expect(client.sent[0]!.headers).toEqual({ Authorization, platform: 'app_saas', ...expected })
 })
 
+it('works for a user without any post', async () => {
+  const user = signIn()
+  user.SET_USER_INFO({ ...user.userInfo, psmList: null })
+  await request({ url, method: 'get' })
+  expect(client.sent[0]!.headers).not.toHaveProperty('currPsmId')
+})
+
+it.each([
+  [{ mainPost: true }, '7'],
+  [{}, '12'],
+])('sends a file with %j under the post %s, and under no menu', async (options, currPsmId) => {
+  signIn().SET_PSMID('12')
+  const header = vi.spyOn(XMLHttpRequest.prototype, 'setRequestHeader')
+  await uploadFile(new Blob(['x']), 'a.txt', options).catch(() => {})
+  expect(Object.fromEntries(header.mock.calls)).toEqual({
+    Authorization: `Bearer ${answer.access_token}`,
+    platform: 'app_saas',
+    currPsmId,
+  })
+  header.mockRestore()
+})
+
 it('asks for a token without the one that it holds', async () => {
   signIn()
   await loginByUsername('a b', 'c&d', '', 'blockPuzzle').catch(() => {})
@@ -65,9 +89,11 @@ it.each([
   [{ status: 500, code: 0, msg: '内部错误' }, 500, '内部错误'],
   [{ status: 502 }, 502, FIXED],
   [{ status: 401, msg: 'ERR_1001' }, 401, '登录已过期，请重新登录'],
+  [{ status: 401, msg: 'ERR_LOCKED' }, 401, '账号已锁定'],
   [{ drop: true }, 0, ''],
 ])('takes the answer %j as failure %j and shows "%s"', async (fault, status, shown) => {
   signIn()
+  Config.config({ errorCodes: { ERR_LOCKED: '账号已锁定' } })
   client.backend.fault({ match: 'GET *', ...fault })
   const outcome = request({ url, method: 'get' })
   if (status === undefined) expect((await outcome).statusCode).toBe(200)

@@ -66,8 +66,9 @@ function headersOf({ ...headers }: RequestHeaders): Record<string, string> {
 /** A text that holds "ERR" is a code of the gateway, nothing for the user's eyes. */
 function messageOf(body: unknown, status: number): string {
   const msg = typeof body === 'object' && body && 'msg' in body ? body.msg : undefined
-  if (typeof msg === 'string' && msg && !(status === 401 && msg.includes('ERR'))) return msg
-  return status === 401 ? '登录已过期，请重新登录' : '服务暂时不可用，请稍后重试'
+  const text = typeof msg === 'string' ? msg : ''
+  if (status !== 401) return text || '服务暂时不可用，请稍后重试'
+  return (text.includes('ERR') ? Config.errorCodes[text] : text) || '登录已过期，请重新登录'
 }
 
 const isRefusal = (body: unknown): boolean =>

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, ref, shallowRef } from 'vue'
-import type { MenuNode, TokenAnswer, UserInfo } from '@/api/types'
+import type { MenuNode, PsmInfo, TokenAnswer, UserInfo } from '@/api/types'
 import { getStore, removeStore, setStore } from './entries'
 
 /** What a page was opened from: a menu, or a task or notice that names its page in `routePath`. */
@@ -44,7 +44,8 @@ export const useUserStore = defineStore('user', () => {
   const roles = computed(() => userInfo.value.roles ?? [])
   const permissions = computed(() => agentInfo.value?.agentPermissions ?? userInfo.value.permissions ?? [])
 
-  function SET_USER_INFO(next: UserInfo): void {
+  function SET_USER_INFO(given: Omit<UserInfo, 'psmList'> & { psmList: PsmInfo[] | null }): void {
+    const next = { ...given, psmList: given.psmList ?? [] }
     userInfo.value = next
     setStore({ name: 'userInfo', content: next })
   }

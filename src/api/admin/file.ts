@@ -1,6 +1,7 @@
 import { Config } from '@/config'
 import { upload } from '@/platform/http'
 import { exchange } from '@/router/axios'
+import { getMainPosPsmInfo } from '@/store/who'
 import { post } from '../client'
 import type { ApiResult, SysFile } from '../types'
 
@@ -16,16 +17,20 @@ interface UploadOptions {
   signal?: AbortSignal
   /** the route that also takes files in pieces */
   segmented?: boolean
+  /** under the user's main post, whichever he acts in */
+  mainPost?: boolean
 }
 
 /** Stores one file. */
 export async function uploadFile(
   file: Blob,
   name: string,
-  { onProgress, signal, segmented = false }: UploadOptions = {},
+  { onProgress, signal, segmented = false, mainPost = false }: UploadOptions = {},
 ): Promise<SysFile> {
-  const { data } = await exchange({}, (headers) => {
+  const { data } = await exchange({}, ({ currMenuId: _, currPsmId, ...identity }) => {
     signal?.throwIfAborted()
+    const psmId = mainPost ? getMainPosPsmInfo()?.psmId : currPsmId
+    const headers = psmId ? { ...identity, currPsmId: psmId } : identity
     const url = `${Config.pathUrl}${base}/${segmented ? 'subsectionUpload' : 'upload'}`
     const transfer = upload<ApiResult<SysFile>>({ url, file, name, headers, onProgress })
     signal?.addEventListener('abort', () => transfer.abort())

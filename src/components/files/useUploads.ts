@@ -69,6 +69,7 @@ export function useUploads(rules: () => UploadRules, stored: (file: SysFile) => 
     try {
       const file = await uploadFile(sources.get(item.key)!, item.name, {
         segmented: rules().segmented,
+        mainPost: true,
         signal: control.signal,
         // The last percent is the server's answer
         onProgress: (percent) => (item.percent = Math.min(percent, 99)),
