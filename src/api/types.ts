@@ -234,7 +234,7 @@ export interface ReviewItem {
   reviewType: number
   reviewConclusion: string
   reviewConclusionId: string
-  reviewConclusionDetails: { reviewConclusionId: string; reviewConclusion: string; attachment: string }[]
+  reviewConclusionDetails: { reviewConclusionId: string; reviewConclusion: string; attachment: string }[] | null
   attachment: string
 }
 

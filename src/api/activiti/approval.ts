@@ -30,7 +30,7 @@ export const { fetchList, getObj, addObj, putObj, delObj, delObjs } = entityClie
 
 /** The opinion already stored for a task, or an empty record; on request with the questions to answer. */
 export const getCurrentApproval = (nodeKey: string, dataId: string, taskId: string, showReviewDict: boolean) =>
-  get<Partial<SysApproval>>(base + at`/${nodeKey}/${dataId}/${taskId}`, { showReviewDict })
+  get<Partial<SysApproval> | null>(base + at`/${nodeKey}/${dataId}/${taskId}`, { showReviewDict })
 
 /** Gives out the chosen tasks. */
 export const saveApproval = (tasks: TaskSource & { task: TaskConfig[]; rememberConfigTask: boolean }) =>
@@ -41,4 +41,4 @@ export const getTaskConfig = (tasks: TaskSource & { configs: TaskConfig[] }) =>
   post<TaskConfig[]>('/admin/sysbasetaskinfo/getTaskConfig', tasks)
 
 /** The tasks that an approval starts with. */
-export const initTaskConfig = () => get<TaskConfig[]>('/pmcommon/basetaskinfoconfig/initTaskConfig')
+export const initTaskConfig = () => get<TaskConfig[] | null>('/pmcommon/basetaskinfoconfig/initTaskConfig')

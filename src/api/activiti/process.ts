@@ -60,11 +60,28 @@ export const withdraw = (taskId: string, body?: object) => post(base + at`/withd
 export const getProcessList = (processDefKey: string, initiatorPmsId?: string) =>
   get<ProcessDefinition[]>(base + at`/list/${processDefKey}`, { initiatorPmsId })
 
-export const getNextTaskNodes = (type: string, taskId: string) =>
-  get<{ userTaskInfos: NextNode[]; noticeInfos: NextNode[] }>(base + at`/next-taskNodes/${type}/${taskId}`)
+/** A node as it arrives: a list without entries may be null. */
+type SentNode = Omit<NextNode, 'executors'> & { executors: Executor[] | null }
+const nodesOf = (sent?: SentNode[] | null): NextNode[] =>
+  (sent ?? []).map((node) => ({ ...node, executors: node.executors ?? [] }))
 
-export const getExecutors = (nodeKey: string, taskId: string, property: string, number = 0) =>
-  get<Executor[]>(base + at`/executors/${nodeKey}/${property}/${taskId}/${number}`)
+export async function getNextTaskNodes(type: string, taskId: string) {
+  const next = await get<Record<'userTaskInfos' | 'noticeInfos', SentNode[] | null> | null>(
+    base + at`/next-taskNodes/${type}/${taskId}`,
+  )
+  return { userTaskInfos: nodesOf(next?.userTaskInfos), noticeInfos: nodesOf(next?.noticeInfos) }
+}
+
+/** Some trees keep what is below a unit under `childData`. */
+type SentExecutor = Omit<Executor, 'children'> & { children?: SentExecutor[] | null; childData?: SentExecutor[] | null }
+const treeOf = (sent: SentExecutor[] | null): Executor[] =>
+  (sent ?? []).map(({ children, childData, ...entry }) => {
+    const below = children?.length ? children : childData
+    return below?.length ? { ...entry, children: treeOf(below) } : entry
+  })
+
+export const getExecutors = async (nodeKey: string, taskId: string, property: string, number = 0) =>
+  treeOf(await get(base + at`/executors/${nodeKey}/${property}/${taskId}/${number}`))
 
 export const getWaitTasks = (query: PageQuery) => get<PageResult<ProcessTask>>(`${base}/waitTasks`, query)
 export const getDoneTasks = (query: PageQuery) => get<PageResult<ProcessTask>>(`${base}/doneTasks`, query)

@@ -15,8 +15,6 @@ interface Step {
   sourceNodeKey: string
   /** the node that it reached */
   nodeKey: string
-  /** empty while somebody is to act there */
-  endTime?: string
 }
 
 const MARGIN = 16
@@ -31,12 +29,15 @@ export async function drawChart(container: HTMLElement, { xml = '', tasks = [] }
   const elements = viewer.get<ElementRegistry>('elementRegistry')
 
   const mark = (id: string, name: string) => elements.get(id) && canvas.addMarker(id, name)
-  for (const { sourceNodeKey, nodeKey, endTime } of tasks) {
+  for (const { sourceNodeKey, nodeKey } of tasks) {
     mark(sourceNodeKey, 'passed')
-    mark(nodeKey, endTime === '' ? 'current' : 'passed')
+    mark(nodeKey, 'passed')
     const ways: Connection[] = elements.get(sourceNodeKey)?.outgoing ?? []
     for (const { id, target } of ways) if (target?.id === nodeKey) mark(id, 'passed')
   }
+  // The last move may have gone to several nodes at once. Whether it still waits there the steps do not say
+  const lastMove = tasks.findLastIndex((step) => step.sourceNodeKey !== tasks.at(-1)?.sourceNodeKey) + 1
+  for (const { nodeKey } of tasks.slice(lastMove)) mark(nodeKey, 'current')
 
   const { x, y, width, height } = canvas.viewbox().inner
   const scale = Math.max(SMALLEST, Math.min(1, container.clientWidth / (width + 2 * MARGIN)))

@@ -7,7 +7,13 @@ export type PageTask = Pick<ProcessTask, 'taskId' | 'nodeKey' | 'nodeName'>
 /** The first tasks of approvals started on a page. They stay with it, so that no document is started twice. */
 const started = shallowReactive(new WeakMap<Page, PageTask>())
 
-export const keepTask = (page: Page, task: PageTask): void => void started.set(page, task)
+const startedIds = new Set<string>()
+
+export function keepTask(page: Page, task: PageTask): void {
+  started.set(page, task)
+  startedIds.add(task.taskId)
+}
+export const isStartedHere = (taskId: string): boolean => startedIds.has(taskId)
 
 /** Chat cards and addresses still lead to tasks that the user has decided. */
 const decided = shallowReactive(new Set<string>())

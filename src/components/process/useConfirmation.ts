@@ -24,7 +24,7 @@ import { reasonOf } from '@/router/tellUnanswered'
 import { getCurrPsmInfo } from '@/store/who'
 import { now } from '@/util/date'
 import { isPerson } from './executors'
-import { keepDecided } from './pageTask'
+import { isStartedHere, keepDecided } from './pageTask'
 import type { Handed } from './useProcessBar'
 import { AGREED, verdicts } from './verdicts'
 
@@ -75,15 +75,17 @@ export function useConfirmation() {
       const [row, opinion, configs, first, next] = await Promise.all([
         loadRow(),
         getCurrentApproval(nodeKey, dataId, taskId, true),
-        getLoad(),
-        initTaskConfig(),
+        // Another service keeps these, and one can decide without them
+        getLoad().catch(() => null),
+        initTaskConfig().catch(() => null),
         getNextTaskNodes(advanceType, taskId),
       ])
       const { createPsmFullId = '', projectId = '', projectName = '' } = row
-      const commonWord = opinion.commonWord || AGREED
+      const commonWord = opinion?.commonWord || AGREED
       source = { businessId: dataId, createPsmFullId, projectId, projectName }
       dataForm.value = {
         ...opinion,
+        approvalDetails: opinion?.approvalDetails ?? [],
         mainId: dataId,
         taskId,
         nodeKey,
@@ -93,8 +95,9 @@ export function useConfirmation() {
         approvalDate: now(),
         user: getCurrPsmInfo()?.user,
       }
-      showTaskList.value = configs.length > 0
-      taskList.value = first
+      taskList.value = first ?? []
+      // No task is given out unseen
+      showTaskList.value = Boolean(configs?.length || first?.length)
       userTaskInfos.value = next.userTaskInfos.map(withPeople)
       noticeInfos.value = next.noticeInfos.map(withPeople)
       status.value = 'ready'
@@ -185,9 +188,9 @@ export function useConfirmation() {
   onPageBack(() => {
     // Whoever goes back now would not learn what became of his decision
     if (submitting) return false
-    if (!decided.value) return true
-    leave()
-    return false
+    if (decided.value) leave()
+    else if (isStartedHere(taskId)) toast('单据还没有送给审批人，它在您的“待办”里等待流转', 4000)
+    return !decided.value
   })
 
   return {
