@@ -1,6 +1,7 @@
 import type { SysHomeNotice } from '@/api/home'
 import { competitionResults, competitions, noticeSourceApi, type RecruitNotice } from '@/api/noticeSource'
 import { filesOf, timeAndPerson, type Article } from '@/components/article/article'
+import { filled } from '@/util/text'
 import { invitation } from './invitation'
 
 /** What the information page has to know of a notice. */
@@ -38,7 +39,7 @@ const readers: Record<string, (id: string) => Promise<Article<number>>> = {
     return {
       title: result.competitionName,
       facts: timeAndPerson(result.finishedTime, result.createUser),
-      text: `公示截止日期：${result.end}\n${result.content}`,
+      text: filled`公示截止日期：${result.end}\n${result.content}`,
       files: await filesOf(result.attachment),
       pieces: result.hrInCompetitionPublicDetailList?.map((post) => ({
         title: post.pos,
@@ -51,11 +52,11 @@ const readers: Record<string, (id: string) => Promise<Article<number>>> = {
     return {
       title: competition.name,
       facts: timeAndPerson('', competition.createUser),
-      text: `报名截止日期：${competition.end}\n${competition.jobDescription}`,
+      text: filled`报名截止日期：${competition.end}\n${competition.jobDescription}`,
       files: await filesOf(competition.attachment),
       pieces: competition.hrInCompetitionDetailList?.map((post) => ({
         title: post.pos,
-        aside: `招聘人数: ${post.number}人`,
+        aside: filled`招聘人数: ${post.number}人`,
         facts: [['岗位要求', post.jobRequirement]],
       })),
     }
