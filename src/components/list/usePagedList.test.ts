@@ -48,6 +48,14 @@ test('whoever reads the second page keeps his place when the list is asked again
   expect(calls[4]!.asked).toEqual({ current: 3, size: 2 })
 })
 
+test('a long list is not asked for again whole', () => {
+  const { ask, calls } = server()
+  const list = usePagedList(ask, { size: 20 })
+  list.rows.value = Array.from({ length: 3000 }, (_, row) => row)
+  void list.refresh()
+  expect(calls[0]!.asked).toEqual({ current: 1, size: 100 })
+})
+
 test('answers of an older search never reach the list', async () => {
   const { ask, calls } = server()
   const list = usePagedList(ask)

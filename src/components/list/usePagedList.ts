@@ -23,6 +23,9 @@ export interface PagedList<R> {
   more(): Promise<void>
 }
 
+/** The rows that one request asks for again; what lay beyond them comes back page by page. */
+const MOST_AT_ONCE = 100
+
 /**
  * A list that grows page by page. The page number rises when its page has arrived, so a failed page is asked for again.
  * `ask` answers nothing when there is nothing to ask for: the list is then empty.
@@ -63,7 +66,7 @@ export function usePagedList<R>(
     state,
     empty: computed(() => state.value === 'end' && rows.value.length === 0),
     reload: () => load(true),
-    refresh: () => load(true, Math.max(1, Math.ceil(rows.value.length / size))),
+    refresh: () => load(true, Math.max(1, Math.ceil(Math.min(rows.value.length, MOST_AT_ONCE) / size))),
     more: async () => {
       if (state.value === 'more' || state.value === 'failed') await load(arrived === 0)
     },

@@ -1,6 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { getDoneTasks, getWaitTasks } from '@/api/activiti/process'
 import { getDispatchedTasks, getRiskWarnings } from '@/api/activiti/work'
+import { getWait } from '@/api/home'
 import { WORK_CENTRE } from '@/pages/tabs'
 import { storage } from '@/platform/storage'
 import { atMost99, setTabBadge } from '@/platform/tabBar'
@@ -57,7 +58,7 @@ export function useWorkCentre() {
     const isNew = totals.approvalitems !== undefined && totals.approvalitems !== total
     counts.approvalitems = total
     if (isNew && !approvals.smartVal.value) void approvals.list.refresh()
-    counts.task = (await getDispatchedTasks(one)).total
+    counts.task = (await getWait(one)).total
   }
 
   return {
