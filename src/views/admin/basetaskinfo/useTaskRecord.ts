@@ -1,12 +1,5 @@
-import { computed, ref, shallowRef, watch } from 'vue'
-import {
-  delObj,
-  getChildrenObj,
-  getIsComplate,
-  getTaskRole,
-  updateStateObjs,
-  type BaseTaskInfo,
-} from '@/api/admin/sysbasetaskinfo'
+import { computed, ref, watch } from 'vue'
+import { delObj, getIsComplate, getTaskRole, updateStateObjs, type BaseTaskInfo } from '@/api/admin/sysbasetaskinfo'
 import { useLoaded } from '@/components/loaded/useLoaded'
 import { bus } from '@/platform/bus'
 import { modal, whileLoading } from '@/platform/dialog'
@@ -35,11 +28,10 @@ export function useTaskRecord() {
   const task = loaded.shown
   const roles = ref('')
   const isComplate = ref(false)
-  const parts = shallowRef<BaseTaskInfo[]>([])
 
   async function learn(task: BaseTaskInfo): Promise<void> {
     isComplate.value = false
-    ;[roles.value, parts.value] = await Promise.all([getTaskRole(id), getChildrenObj(id)])
+    roles.value = await getTaskRole(id)
     if (isOnClick(task, me, roles.value, true).completedTask) isComplate.value = await getIsComplate(id)
   }
   // Without an answer the actions stay out of reach
@@ -98,5 +90,5 @@ export function useTaskRecord() {
     }
   }
 
-  return { loaded, task, parts, buttons, handle, press, sheet, act, left }
+  return { loaded, task, buttons, handle, press, sheet, act, left }
 }
