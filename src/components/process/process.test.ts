@@ -1,10 +1,11 @@
 import { afterEach, beforeAll, describe, expect, it, vi } from 'vitest'
-import type { NextNode } from '@/api/activiti/process'
+import { getExecutors, getNextTaskNodes, type NextNode } from '@/api/activiti/process'
 import { get, post } from '@/api/client'
 import type { BillRecord } from '@/api/types'
 import { answer, closeForms, inPage, inTopPage, signIn } from '@/bill/testForm'
 import { bus } from '@/platform/bus'
-import { openPage, topPage } from '@/platform/pages'
+import { overlays } from '@/platform/dialog'
+import { goBack, openPage, topPage } from '@/platform/pages'
 import { useUserStore } from '@/store/user'
 import { useClient } from '../../../tests/client'
 import { peopleIn } from './executors'
@@ -120,6 +121,26 @@ describe('a decision', () => {
     expect(page.userTaskInfos.value.map(({ taskTitle }) => taskTitle)).toEqual(['部门负责人审批'])
   })
 
+  const REFUSED = { code: 1, msg: '服务不可用' }
+  const EMPTY = { status: 200, code: 0 }
+  it.each([
+    ['GET /pmcommon/basetaskinfoconfig/*', REFUSED],
+    ['GET /pmcommon/basetaskinfoconfig/*', EMPTY],
+    ['GET /admin/SysApproval/*/*/*', EMPTY],
+  ])('is made though %s is answered with %j', async (match, fault) => {
+    client.backend.fault({ match, ...fault })
+    const { page } = await confirmed()
+    expect(page.dataForm.value).toMatchObject({ commonWord: '0', approvalDetails: [] })
+    await page.submit()
+    expect(writes()).toEqual([opinion, advance, tasks])
+  })
+
+  it('that its starter leaves unmade is said to wait for him', async () => {
+    await confirmed()
+    await goBack()
+    expect(overlays.toast).toContain('待办')
+  })
+
   it('decides the document of its address, also after a reload', async () => {
     const { document } = await confirmed()
     const { address } = topPage()!
@@ -155,8 +176,21 @@ describe('a decision', () => {
   })
 })
 
-it('a chosen unit stands for its people, each once', () => {
+const answersOnce = (data: unknown) =>
+  vi.spyOn(globalThis, 'fetch').mockResolvedValueOnce(Response.json({ code: 0, data }))
+
+it.each(['children', 'childData'])('a chosen unit stands for its people under %s, each once', async (below) => {
   const person = (id: string) => ({ id, name: id, orgType: '4' })
-  const tree = [{ id: 'a', name: '', orgType: '2', children: [person('1'), person('2')] }, person('1'), person('3')]
+  const team = { id: 'b', name: '', orgType: '3', [below]: [person('1'), person('2')] }
+  answersOnce([{ id: 'a', name: '', orgType: '2', [below]: [team] }, person('1'), person('3')])
+  const tree = await getExecutors('userTask2', '1', 'executor_range')
   expect(peopleIn(tree, new Set(['a', '1'])).map(({ id }) => id)).toEqual(['1', '2'])
+})
+
+it('lists of nodes and executors that arrive as null are empty', async () => {
+  answersOnce({ userTaskInfos: [{ nodeKey: 'end', executors: null }], noticeInfos: null })
+  expect(await getNextTaskNodes('advance', '1')).toEqual({
+    userTaskInfos: [{ nodeKey: 'end', executors: [] }],
+    noticeInfos: [],
+  })
 })
