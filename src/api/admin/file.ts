@@ -27,7 +27,8 @@ export async function uploadFile(
   name: string,
   { onProgress, signal, segmented = false, mainPost = false }: UploadOptions = {},
 ): Promise<SysFile> {
-  const { data } = await exchange({}, ({ currMenuId: _, currPsmId, ...identity }) => {
+  const { data } = await exchange({}, (usual) => {
+    const { currMenuId: _, currPsmId, ...identity } = usual
     signal?.throwIfAborted()
     const psmId = mainPost ? getMainPosPsmInfo()?.psmId : currPsmId
     const headers = psmId ? { ...identity, currPsmId: psmId } : identity

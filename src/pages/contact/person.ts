@@ -12,7 +12,6 @@ export interface Detail {
 
 /** What the page about a person shows. */
 export interface Person {
-  id: string
   name: string
   picture?: string
   /** undefined for somebody who has none */
@@ -45,10 +44,9 @@ interface UserExtra {
 /** What the firm says about a chat user; nothing when that cannot be read. */
 export const readUserExtra = (extra: string | undefined): UserExtra => readExtra<UserExtra>(extra) ?? {}
 
-export function personOf({ uid, displayName, name, portrait, mobile, email, extra }: UserInfo): Person {
+export function personOf({ displayName, name, portrait, mobile, email, extra }: UserInfo): Person {
   const { posFullName = '', phoneOffice: tel, dpt: department, ogn: organisation } = readUserExtra(extra)
   return {
-    id: uid,
     name: displayName || name,
     picture: portrait,
     post: posFullName,
