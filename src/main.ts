@@ -6,7 +6,7 @@ import { launch } from './lifeCycle'
 import Login from './pages/login/index.page.vue'
 import Welcome from './pages/login/welcome.page.vue'
 import { tabs } from './pages/tabs'
-import { resetTo, startPages } from './platform/pages'
+import { pageStack, resetTo, startPages } from './platform/pages'
 import { loadSecrets } from './platform/secrets'
 import { writeRecord } from './platform/storage'
 import { RequestError } from './router/axios'
@@ -58,6 +58,9 @@ async function start(): Promise<void> {
   if (!startPages({ tabs, find, entered: enterMenuOfPage, allowed })) {
     if (!allowed(address)) continueAt(address)
     resetTo('/pages/login/welcome')
+  } else if (!pageStack().every(({ path }) => allowed(path))) {
+    // No tab lies under the page of a visitor
+    resetTo(address)
   }
   app.mount('#app')
   launch()

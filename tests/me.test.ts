@@ -57,7 +57,7 @@ it('explains the rules of a new password as one types, and lets him in with it',
 
   await page.getByLabel('原密码', { exact: true }).fill('sunqian')
   await page.getByLabel('新密码', { exact: true }).fill('budget')
-  const kept = page.locator('li:has(.tick.on)')
+  const kept = page.locator('li.met')
   expect(await kept.allInnerTexts()).toEqual(['小写字母', '长度为6-16', '只用字母、数字和~!@#$%^&*-'])
   await page.getByLabel('确认密码', { exact: true }).fill('budget2027')
   await button(page, '确认修改').click()

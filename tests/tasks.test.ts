@@ -94,10 +94,14 @@ test('a task is given, reported on, split, handed back and completed', async () 
   await clerk.getByRole('dialog').getByRole('button', { name: '确定' }).click()
   await button(clerk, '派发').click()
   await row(clerk, 'B 区扫地杆补齐').waitFor()
-  await row(clerk, task).click()
-  await top(clerk).getByText('B 区扫地杆补齐').waitFor()
+  await Promise.all([
+    clerk.waitForEvent('requestfinished', (sent) => sent.url().includes('isCompletedTask')),
+    row(clerk, task).click(),
+  ])
+  await button(clerk, '日报').waitFor()
   expect(await button(clerk, '处理任务').count()).toBe(0)
-  await top(clerk).getByText('B 区扫地杆补齐').click()
+  await clerk.goBack()
+  await row(clerk, 'B 区扫地杆补齐').click()
   await handle(clerk, '终止')
   await confirm(clerk)
 
