@@ -75,6 +75,9 @@ export const Config: Configuration = {
   urlRedirect: (url) => url,
 }
 
+/** The firm's own app, or the portal of its suppliers. */
+export const platform = env.VITE_PLATFORM === 'app_supplier' ? 'app_supplier' : 'app_saas'
+
 export const website = {
   title: 'Korvane',
   isFirstPage: true,

@@ -1,7 +1,7 @@
 import { createPinia } from 'pinia'
 import { createApp, type Component } from 'vue'
 import App from './App.vue'
-import { Config } from './config'
+import { Config, platform } from './config'
 import { launch } from './lifeCycle'
 import Login from './pages/login/index.page.vue'
 import Welcome from './pages/login/welcome.page.vue'
@@ -41,7 +41,8 @@ async function start(): Promise<void> {
   // The store takes its login state from the secrets when it is created
   await loadSecrets()
   const app = createApp(App).use(createPinia())
-  writeRecord('platform', { platform: 'app_saas', appName: 'Korvane' })
+  writeRecord('platform', { platform, appName: 'Korvane' })
+  if (platform === 'app_supplier') document.documentElement.dataset.build = 'supplier'
   const { protocol, hostname } = new URL(Config.pathUrl, location.href)
   if (protocol !== 'https:' && hostname !== 'localhost')
     console.warn('pathUrl is not https: passwords travel unprotected')

@@ -1,6 +1,8 @@
 /// <reference types="vite/client" />
 
 interface ImportMetaEnv {
+  /** "app_supplier" builds the supplier portal */
+  readonly VITE_PLATFORM?: string
   readonly VITE_PATH_URL?: string
   readonly VITE_FILE_VIEW_URL?: string
   readonly VITE_APP_SERVER?: string

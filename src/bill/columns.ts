@@ -14,7 +14,7 @@ export const common: Fields = {
   billState: { label: '单据状态', kind: { is: 'text' }, fixed: true },
   billDate: { label: '单据日期', kind: { is: 'date' } },
   projectName: { label: '项目名称', kind: { is: 'text' }, fixed: true },
-  attachment: { label: '附件', kind: { is: 'files' } },
+  attachment: { label: '附件', kind: { is: 'files' }, fixed: true },
   remark: { label: '备注', kind: { is: 'long' } },
   createUser: { label: '填报人', kind: { is: 'text' }, fixed: true },
   createTime: { label: '填报时间', kind: { is: 'date' } },
@@ -30,9 +30,22 @@ export function columnOf(fields: Fields, key: string): Column {
   return columnsOf({ [key]: field })[0]!
 }
 
-/** What the given columns hold, and the columns of their lines. */
-export const kindsOf = (columns: Column[]): Kind[] =>
-  columns.flatMap(({ kind }) => (kind.is === 'lines' ? [kind, ...kindsOf(columnsOf(kind.columns))] : kind))
+/** The columns of a list's lines, or of a record inside the record. */
+export const columnsIn = (kind: Kind): Column[] =>
+  kind.is === 'lines' ? columnsOf(kind.columns) : kind.is === 'within' ? columnsOf(kind.fields) : []
+
+/** What the given columns hold, at any depth. */
+export const kindsOf = (columns: Column[]): Kind[] => columns.flatMap(({ kind }) => [kind, ...kindsOf(columnsIn(kind))])
+
+export const holdsFiles = ({ kind }: Column): boolean => kind.is === 'files' || kind.is === 'signed'
+/** Takes the whole width of its section, where the others are rows of label and value. */
+export const isBlock = ({ kind }: Column): boolean => kind.is === 'lines' || kind.is === 'within' || kind.is === 'own'
+
+/** The keys that are filled together with a field: the id behind a picked name, the label beside a code. */
+export function keysWith(kind: Kind): string[] {
+  if (kind.is === 'pick') return Object.keys(kind.copy)
+  return (kind.is === 'code' || kind.is === 'options') && kind.name ? [kind.name] : []
+}
 
 /** The room for labels beside their values: as wide as the longest, unless that leaves too little for the values. */
 export const labelRoom = (columns: Column[], most = 10): { '--label': string } => ({

@@ -1,14 +1,26 @@
 /** What a document is: its option table, and what its list and form do differently from every other. */
-import type { BillRecord, PsmInfo, SysBusinessConfig } from '@/api/types'
+import type { BillRecord, DictItem, PsmInfo, SysBusinessConfig } from '@/api/types'
 import type { Component } from 'vue'
 
 export type Amount = string | number
 type Loose<T> = T | Promise<T>
 export type Query = Record<string, unknown>
-type When<A extends unknown[]> = boolean | ((...args: A) => boolean)
+export type When<A extends unknown[]> = boolean | ((...args: A) => boolean)
+/** a component that loads when it is first shown: `() => import('./Photos.vue')` */
+export type View = () => Promise<{ default: Component }>
 
-/** Pickers that fields may open; `pickers.ts` says which component each one is. */
+/** The pickers that most documents open; `pickers.ts` says which component each one is. */
 export type PickerName = 'project' | 'supplier' | 'contract' | 'user' | 'users' | 'person' | 'org' | 'orgs' | 'record'
+/** Opens any other picker. `limits` is what the field and its `before` say; the answer is one flat row. */
+export type OpenPicker = (limits: Query, record: Query) => Promise<object | undefined>
+
+/** The most digits before the point and behind it; the latter may be left to a setting of the tenant. */
+export type Format = `${number}-${number | 'amountRule' | 'numberRule'}`
+/** What can be chosen. Whatever else an entry carries reaches `after` with it. */
+export interface Entry {
+  label: string
+  value: string
+}
 
 declare const holds: unique symbol
 /** A field of a record: its label, how it is drawn, the type of its value, and the keys that a picked name brings along. */
@@ -20,15 +32,23 @@ export interface Field<V = string, C extends string = never> {
   [holds]?: [V, C]
 }
 export type Kind =
-  | { is: 'text' | 'long' | 'date' | 'time' | 'month' | 'year' | 'amount' | 'price' | 'quantity' | 'percent' }
+  | { is: 'text' | 'long' | 'date' | 'time' | 'month' | 'year' }
+  | { is: 'amount' | 'price' | 'quantity' | 'percent' | 'number'; format: Format; unit?: string }
   | { is: 'rate'; retired?: true }
   | { is: 'yesNo' | 'files' | 'signed' | 'rich' | 'hidden' }
-  | { is: 'code'; dictionary: string; several?: boolean; name?: string; inUse?: true }
+  | ({ is: 'code'; dictionary: string; service?: '/pmcommon'; several?: boolean; name?: string } & Reworking)
   | { is: 'composed'; text(show: (key: string) => string): string }
-  | { is: 'options'; load(record: Query, at: At): Promise<{ label: string; value: string }[]> }
-  | { is: 'pick'; picker: PickerName; name: string; copy: Record<string, string>; with?: Query }
+  | { is: 'options'; load(record: Query, at: At): Promise<Entry[]>; name?: string; by?: string }
+  | { is: 'pick'; picker: PickerName | OpenPicker; name: string; copy: Record<string, string>; with?: Query }
   | { is: 'lines'; columns: Fields }
   | { is: 'within'; fields: Fields }
+  | { is: 'own'; view: View }
+
+/** How a field departs from its dictionary as everybody gets it. */
+export interface Reworking {
+  query?: Query
+  entries?: (entries: DictItem[]) => Entry[]
+}
 
 /** The option table, in the order in which the form shows it. A bare text labels a text field. */
 // oxlint-disable-next-line typescript/no-explicit-any -- any field fits, whatever it holds
@@ -46,6 +66,10 @@ export interface At<P = unknown> {
   mode?: 'add' | 'edit' | 'view'
   node?: string
   query: Readonly<Record<string, string>>
+  /** the record that the opener handed over */
+  row?: Query
+  /** in a list: the title of the chosen tab */
+  tab?: string
   /** whether the document goes through approval, or went through it */
   approval: boolean
   post: PsmInfo
@@ -54,7 +78,11 @@ export interface At<P = unknown> {
   editable: boolean
   /** what `beside` worked out */
   page: P
+  /** in `checks`: what the user is about to do, and whether the record differs from the stored one */
   action: '提交' | '流转'
+  changed: boolean
+  /** opens `page` (a name in this folder, "form" unless said, or a whole path) with the rest as its query; `row` is handed over */
+  open(query: Query): void
   ask(question: string): Promise<boolean>
   /** stays until it has been read */
   tell(text: string, button?: string): Promise<unknown>
@@ -70,34 +98,42 @@ export interface Rule<A extends unknown[]> {
   marked?: When<A>
   /** what the field is called, when that depends on the record */
   label?: (...args: A) => string
+  /** what is said when it is missing, and when `valid` answers false */
   message?: string
 }
 
 /** A cell of a card: a field, drawn by its kind, or a text put together from the row. */
 export type Cell<R> = Key<R> | ((row: R, show: (key: Key<R>) => string) => string)
 
+/** A state as its card shows it; `name` is one of the class names in `util/states.ts`. */
+export interface Stamp {
+  name: string
+  text: string
+}
+
 export interface List<R> {
-  /** the address asked for pages: `api` + "/page" */
-  fetchList?: string
-  /** 20 */
-  pageSize?: number
-  /** ["createTime:desc"] */
+  /** the address asked for pages, `api` + "/page"; or a call of its own, whose plain list is the whole list */
+  fetchList?: string | ((query: Query, at: At) => Promise<{ records: object[]; total?: number } | object[] | undefined>)
+  pageSize: number
+  /** ["createTime:desc"]; an empty list is not sent */
   orderBy?: string[]
-  smartNames?: Key<R>[]
-  /** { createTime: 20, billStateId: 30 } */
-  filterTypes?: { [K in Key<R>]?: number }
+  smartNames: Key<R>[]
+  /** { createTime: 20, billStateId: 30 }; false: not sent */
+  filterTypes?: Record<string, number> | false
   /** extra query keys, worked out for every request; undefined: ask nothing, show nothing */
   query?: Query | ((at: At) => Loose<Query | undefined>)
   tabs?: Record<string, Query>
-  /** one or two cells a line, the first line being the title */
-  card?: (Cell<R> | [Cell<R>, Cell<R>])[]
+  /** a chooser in the head, whose first entry is chosen at first: the query keys of each entry by its text */
+  choices?: { label: string; of: Record<string, Query> | (() => Promise<Record<string, Query>>) }
+  /** one or two cells a line, the first line being the title; or a component, which gets `row` and `texts` */
+  card?: (Cell<R> | [Cell<R>, Cell<R>])[] | View
   tags?: Cell<R>[]
-  /** the field that holds the state, or false for a list without stamps */
-  stamp?: Key<R> | false
-  /** what differs from the standard address of a row; `page` names another page, `row` is a record that is handed over; false: no tap */
-  open?: false | ((row: R, at: At) => Query)
-  /** documents are made on the phone: the add button */
-  add?: boolean
+  /** the field that holds the state, a stamp of its own, or false for a list without stamps */
+  stamp?: Key<R> | false | ((row: R, show: (key: Key<R>) => string) => Stamp | undefined)
+  /** what differs from the standard address of a row, as for `at.open`; false, or no answer: a tap opens nothing */
+  open?: false | ((row: R, at: At) => Query | undefined)
+  /** the add button; a function says what differs from its standard address, and no answer hides it */
+  add?: boolean | ((at: At) => Query | undefined)
 }
 
 export interface Lines<L, R, P> {
@@ -121,9 +157,23 @@ export interface Lines<L, R, P> {
   brief?: Key<L>[]
 }
 
+/** What a tab of a form shows: all fields or all files that no tab names, the approval records, or the named field. */
+export type Pane<R> = 'fields' | 'files' | 'approval' | Key<R>
+export type Tabs<R> = Record<string, Pane<R> | Pane<R>[]>
+
+/** Something that a form offers besides saving and approval. */
+export interface Action<R, P> {
+  visible?: When<[record: R, at: At<P>]>
+  /** in the menu behind the round button with this icon; without one, a button in the foot */
+  icon?: string
+  /** `leave` goes back to the lists, which follow; `reload` reads the record again */
+  run(record: R, at: At<P> & { leave(): void; reload(): Promise<void> }): unknown
+}
+
 export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>]> {
   /** the query keys that may hold the record's id, first come first taken: ["id", "dataId"] */
   ids?: string[]
+  /** also asked, with an empty id, when a page that adds nothing was handed a row instead of an id */
   getObj?: (id: string, at: At) => Promise<unknown>
   /** false: a look-up document, nothing can be stored */
   saveOrUpdate?: false | ((record: R) => Promise<unknown>)
@@ -136,12 +186,24 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
   beside?: (record: R, at: At) => Loose<P>
   /** false: a page opened for viewing can complete the document and start its approval all the same */
   viewing?: false
+  /** the creator may also correct what was sent back to the first node */
+  returned?: true
+  /** the call that deletes a draft, DELETE "/{id}" or "/ids"; without it nothing is deleted */
+  remove?: 'delObj' | 'delObjs'
+  /** dictionaries are asked with `operateType` "1" unless viewing: only the entries that new documents still get */
+  inUse?: true
   /** whether the form can be edited, instead of the common rule */
   editable?: When<A>
   /** whether "提交" shows, instead of the common rule */
   submit?: When<A>
-  /** a section starts at a field */
-  sections?: { [title: string]: Key<R> | ({ from: Key<R> } & Rule<A>) }
+  actions?: Record<string, Action<R, P>>
+  /** `usual` is { 基本信息: 'fields', 附件信息: 'files', 审批记录: 'approval' }, as far as the document has them */
+  tabs?: (usual: Tabs<R>, ...args: A) => Tabs<R>
+  /**
+   * A section starts at a field and reaches to the next one; files belong to none. Its fields show and can be edited
+   * as it says, and with an `editable` they are required only while that holds.
+   */
+  sections?: { [title: string]: Key<R> | ({ from: Key<R> } & Pick<Rule<A>, 'visible' | 'editable'>) }
   required?: Key<R>[]
   rules?: { [K in Key<R>]?: Rule<A> }
   /** two dates that bound each other */
@@ -150,9 +212,12 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
     [K in Key<R>]?: {
       /** parameters for the picker, or the sentence that refuses it */
       before?: (...args: A) => Loose<Query | string>
+      /** sees the record as a pick would leave it; a sentence, or a failure, leaves it as it was */
+      refuses?: (...args: [...A, picked: Query]) => Loose<string | void>
+      /** emptied when the choice is another one than before */
       clears?: Key<R>[]
-      /** a sentence refuses the change; `picked` is the row of a picker */
-      after?: (...args: [...A, picked: Query]) => Loose<string | void>
+      /** fills what follows; `picked` is the row of a picker or the chosen entry. A save waits for it. */
+      after?: (...args: [...A, picked: Query]) => Loose<void>
     }
   }
   lines?: {
@@ -162,7 +227,9 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
   project?: { [K in Key<R>]?: ProjectCheck }
   /** run in order after the field rules; a text is shown and stops, false stops silently */
   checks?: ((...args: A) => Loose<string | boolean | void>)[]
-  /** touches up the copy that is sent; without it an empty `billDate` becomes today */
+  /** whether a `billDate` that is the empty text goes out as today: true */
+  dated?: When<A>
+  /** touches up the copy that is sent */
   prepare?: (...args: A) => void
   /** pages to go back after saving: 1 */
   leave?: number | ((at: At<P>) => number)
@@ -172,6 +239,8 @@ export type ProjectCheck = 'sealed' | 'locked' | { is: 'sealed' | 'locked'; says
 export interface Bill<F extends Fields, P = object> {
   /** "/service/Entity" */
   api: string
+  /** what its pages other than the list are called, when not as their menu is */
+  title?: Title
   /** the entity's name unless said; false: never goes through approval */
   processDefKey?: string | false
   startNodeKey?: string
@@ -180,12 +249,23 @@ export interface Bill<F extends Fields, P = object> {
   state?: 'billStateId' | 'supplierBillStateId'
   list?: List<RecordOf<F>>
   form?: Form<RecordOf<F>, P>
-  /** further pages of the folder, besides index and form; a component of its own gets the definition as `bill` */
-  pages?: {
-    [name: string]:
-      'form' | { list: List<RecordOf<F>> } | { line: keyof F & string } | (() => Promise<{ default: Component }>)
-  }
+  /** further pages of the folder; "index" and "form" may be named, too */
+  pages?: { [name: string]: FurtherPage<F> }
 }
+
+type Title = string | ((at: At) => string)
+export type FurtherPage<F extends Fields> =
+  /** the form once more */
+  | 'form'
+  /** the form of another document */
+  | AnyBill
+  /** another list of this document, or the list `of` another one */
+  | { list: List<RecordOf<F>>; title?: Title }
+  | { of: AnyBill; title?: Title }
+  /** the line that was handed over */
+  | { line: keyof F & string; title?: Title }
+  /** gets the definition as `bill` */
+  | View
 
 /* The same without their own types: what the engine's views work on, since they draw any document. */
 /* oxlint-disable typescript/no-explicit-any */

@@ -1,7 +1,8 @@
 import type { Ref } from 'vue'
 import type { BillRecord } from '@/api/types'
-import type { Column } from './columns'
-import type { AnyBill, AnyForm, AnyLines } from './define'
+import { validatenull } from '@/util/validate'
+import { keysWith, type Column } from './columns'
+import type { AnyBill, AnyForm, AnyLines, Query } from './define'
 
 export type Rec = BillRecord & Record<string, unknown>
 export type Line = Record<string, unknown> & { id?: string }
@@ -23,6 +24,15 @@ export function lineSettings({ form }: AnyBill, key: string): AnyLines {
   const { lines = {} }: AnyForm = form ?? {}
   return lines[key] ?? {}
 }
+
+/** A field and what came with it, empty. */
+export const emptied = ({ key, kind }: Column): Query => ({
+  ...Object.fromEntries(keysWith(kind).map((name) => [name, ''])),
+  [key]: kind.is === 'lines' ? [] : kind.is === 'within' ? {} : '',
+})
+
+/** A line that was added and never filled in does not count, and is not sent. */
+export const isBlank = (line: Line): boolean => Object.values(line).every(validatenull)
 
 export const copyOf = <T>(value: T): T => JSON.parse(JSON.stringify(value)) as T
 export const textOf = (value: unknown): string => JSON.stringify(value)

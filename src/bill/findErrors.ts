@@ -1,7 +1,7 @@
 import { validatenull } from '@/util/validate'
 import { columnsOf, idBehind, type Column } from './columns'
 import { applies, type AnyForm, type AnyLines, type AnyRule, type At } from './define'
-import { linesIn, type Rec } from './draft'
+import { isBlank, linesIn, type Rec } from './draft'
 
 /** What is wrong, by the key of its field; for a field of a line by list, index and key: "details.0.number". */
 export type Errors = Record<string, string>
@@ -13,7 +13,7 @@ interface FieldRules {
 
 const isEmpty = (record: Rec, { key, kind }: Column): boolean => {
   const value = record[key]
-  if (kind.is === 'lines') return !Array.isArray(value) || value.length === 0
+  if (kind.is === 'lines') return linesIn(record, key).every(isBlank)
   return validatenull(typeof value === 'string' ? value.trim() : value)
 }
 
@@ -39,6 +39,7 @@ export function findErrors(record: Rec, columns: Column[], form: AnyForm, rules:
     if (kind.is === 'lines') Object.assign(errors, lineErrors(record, column, form, at))
   }
   for (const [start, end, message] of form.periods ?? []) {
+    if (!rules.isVisible(end)) continue
     const [from, to] = [record[start], record[end]].map(String)
     if (record[start] && record[end] && from! > to!) errors[end] = message ?? '结束时间不能早于开始时间'
   }
@@ -51,6 +52,7 @@ function lineErrors(record: Rec, { key, kind }: Column, form: AnyForm, at: At): 
   if (kind.is !== 'lines' || !settings) return errors
   const lines = linesIn(record, key)
   lines.forEach((line, index) => {
+    if (isBlank(line)) return
     for (const { key: name, label: usual } of columnsOf(kind.columns)) {
       const rule: AnyRule = settings.rules?.[name] ?? {}
       const args = [line, record, at]

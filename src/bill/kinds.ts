@@ -1,8 +1,21 @@
 /** The kinds of field that option tables are made of. */
-import type { At, Amount, Field, Fields, Kind, PickerName, Query, RecordOf } from './define'
 import type { PmProjectInfo } from '@/api/types'
+import type {
+  At,
+  Amount,
+  Entry,
+  Field,
+  Fields,
+  Format,
+  OpenPicker,
+  PickerName,
+  Query,
+  RecordOf,
+  Reworking,
+  View,
+} from './define'
 
-type Plain = Exclude<Kind['is'], 'code' | 'composed' | 'options' | 'pick' | 'lines' | 'within'>
+type Plain = 'text' | 'long' | 'date' | 'time' | 'month' | 'year' | 'rate' | 'yesNo' | 'files' | 'rich'
 
 const plain =
   <V = string>(is: Plain) =>
@@ -15,12 +28,22 @@ export const date = plain('date')
 export const time = plain('time')
 export const month = plain('month')
 export const year = plain('year')
-export const amount = plain<Amount>('amount')
-/** of one unit, with four decimals */
-export const price = plain<Amount>('price')
-/** decimals as the tenant's `numberRule` says */
-export const quantity = plain<Amount>('quantity')
-export const percent = plain<Amount>('percent')
+
+const figure =
+  (is: 'amount' | 'price' | 'quantity' | 'percent', usual: Format, unit?: string) =>
+  (label: string, format = usual): Field<Amount> => ({ label, kind: { is, format, unit } })
+
+/** money; cards show it as "13-2" whatever its format */
+export const amount = figure('amount', '13-2', '元')
+/** of one unit */
+export const price = figure('price', '14-4', '元')
+/** decimals as the tenant says; any other figure is a `number` */
+export const quantity = figure('quantity', '11-numberRule')
+export const percent = figure('percent', '13-2', '%')
+export const number = (label: string, format: Format = '13-2', unit?: string): Field<Amount> => ({
+  label,
+  kind: { is: 'number', format, unit },
+})
 /** a tax rate of the firm's base data */
 export const rate = plain('rate')
 /** the same, with rates that new documents no longer get: the document follows an older contract */
@@ -43,6 +66,8 @@ export const fixed = <F extends Field<any, any>>(field: F): F => ({ ...field, fi
 export const composed = (label: string, text: (show: (key: string) => string) => string): Field =>
   fixed({ label, kind: { is: 'composed', text } })
 
+type Coded = Pick<Field, 'kind'>
+
 // Two signatures, as for pickers below
 interface Code {
   (label: string, dictionary: string): Field
@@ -58,20 +83,39 @@ export const codes = (label: string, dictionary: string): Field => ({
   label,
   kind: { is: 'code', dictionary, several: true },
 })
-/** Offers only the entries that new documents still get: `inUse(code('停工原因', 'pm_stop_reason'))`. */
-export const inUse = <F extends { kind: Kind }>(field: F): F => ({ ...field, kind: { ...field.kind, inUse: true } })
-export const options = (
-  label: string,
-  load: (record: Query, at: At) => Promise<{ label: string; value: string }[]>,
-): Field => ({ label, kind: { is: 'options', load } })
+/** Its dictionary is the project service's, not the system's: `pmcommon(code('案由', 'la_ay'))`. */
+export const pmcommon = <F extends Coded>(field: F): F => ({ ...field, kind: { ...field.kind, service: '/pmcommon' } })
+/** Its dictionary is asked with a query of its own, or its entries are thinned out or called otherwise. */
+export const reworked = <F extends Coded>(field: F, how: Reworking): F => ({
+  ...field,
+  kind: { ...field.kind, ...how },
+})
+
+type Load = (record: Query, at: At) => Promise<Entry[]>
+interface Options {
+  (label: string, load: Load): Field
+  /** the field `name` keeps the label of the chosen entry */
+  <C extends string>(label: string, load: Load, name: C): Field<string, C>
+}
+/** Entries from anywhere. A form asks again when a field changes that `load` has read; a list asks once, without a record. */
+export const options: Options = (label: string, load: Load, name?: string): Field => ({
+  label,
+  kind: { is: 'options', load, name },
+})
+/** Each line has entries of its own. They are asked once for every value of `by`; `load` gets the line as its record. */
+export const perLine = <F extends Coded>(by: string, field: F): F => ({ ...field, kind: { ...field.kind, by } })
+
+/** A block of the form that a component draws, which gets the `form`. With a label it is a section. */
+// oxlint-disable-next-line typescript/no-explicit-any -- holds whatever its component makes of it
+export const own = (label: string, view: View): Field<any> => ({ label, kind: { is: 'own', view } })
 
 export const lines = <F extends Fields>(label: string, columns: F): Field<RecordOf<F, { id: string }>[]> => ({
   label,
   kind: { is: 'lines', columns },
 })
-/** a record inside the record: cells read r.customer.name */
-export const within = <F extends Fields>(fields: F): Field<RecordOf<F, object>> => ({
-  label: '',
+/** A record inside the record, which is only looked at. With a label it is a section. */
+export const within = <F extends Fields>(fields: F, label = ''): Field<RecordOf<F, object>> => ({
+  label,
   kind: { is: 'within', fields },
 })
 
@@ -82,7 +126,11 @@ export interface Picker<Row> {
 }
 /** A name that is picked together with its id: `name` of the chosen row fills the field, `copy` the fields beside it. */
 export const picker =
-  <Row>(picker: PickerName, name: keyof Row & string, always: Record<string, keyof Row & string> = {}): Picker<Row> =>
+  <Row>(
+    picker: PickerName | OpenPicker,
+    name: keyof Row & string,
+    always: Record<string, keyof Row & string> = {},
+  ): Picker<Row> =>
   (label: string, copy: Record<string, keyof Row & string> = {}, parameters?: Query): Field => ({
     label,
     kind: { is: 'pick', picker, name, copy: { ...always, ...copy }, with: parameters },

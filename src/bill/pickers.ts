@@ -40,9 +40,7 @@ const pickers: Record<PickerName, Open> = {
   record: async (limits) => pick((await import('./RecordPicker.vue')).default, limits),
 }
 
-export const openPicker = async (
-  name: PickerName,
-  limits: Query,
-  record: For,
-  kind: PickKind,
-): Promise<Row | undefined> => (await pickers[name](limits, record, kind)) as Row | undefined
+export async function openPicker(kind: PickKind, limits: Query, record: For): Promise<Row | undefined> {
+  const open = typeof kind.picker === 'string' ? pickers[kind.picker] : kind.picker
+  return (await open({ ...kind.with, ...limits }, record, kind)) as Row | undefined
+}

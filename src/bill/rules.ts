@@ -1,23 +1,56 @@
 /** Rules that documents share. Each reads a record and how its page was opened. */
-import type { BillRecord } from '@/api/types'
-import { getUserInfo } from '@/store/who'
+import { get } from '@/api/client'
+import type { BillRecord, PageResult } from '@/api/types'
+import { holdsPost } from '@/store/who'
+import { EDITING, PROCESSING, sameNode, states } from '@/util/states'
 import type { At } from './define'
-import { EDITING, PROCESSING } from './states'
+
+type Written = Pick<BillRecord, 'createUserId' | 'billStateId'>
 
 export const isCreator = (record: Pick<BillRecord, 'createUserId'>, at: At): boolean =>
   record.createUserId === at.post.userId
 
-/** An address that names a post is for whoever holds it; an empty one is for nobody. */
-export const holdsPost = ({ query }: At): boolean =>
-  query.psmId === undefined || getUserInfo().psmList.some(({ psmId }) => psmId === query.psmId)
-
 /** The creator edits his draft, and what was sent back to the first node. */
 export const draftOrReturned =
   (startNodeKey = 'userTask1') =>
-  (record: BillRecord, at: At): boolean =>
+  (record: Written, at: At): boolean =>
     isCreator(record, at) &&
-    holdsPost(at) &&
+    holdsPost(at.query.psmId) &&
     (record.billStateId === EDITING || (record.billStateId === PROCESSING && sameNode(at.node, startNodeKey)))
 
-/** Processes spell the keys of their nodes as they like. */
-export const sameNode = (a: string | undefined, b: string): boolean => a?.toLowerCase() === b.toLowerCase()
+/** For `dated`: the date is that of a signature, so only a document completed without approval gets one by itself. */
+export const withoutApproval = (_: object, { approval }: At): boolean => !approval
+
+/** Whether the document lies with whoever handles it at this node. */
+export const isFill =
+  (node = 'userTask2') =>
+  ({ billStateId }: Pick<BillRecord, 'billStateId'>, at: At): boolean =>
+    at.approval && billStateId === PROCESSING && sameNode(at.node, node)
+
+/** Whether what is filled in on the way shows: at these nodes, and from the list unless its approval lies ahead. */
+export const isReply =
+  (nodes = ['userTask2']) =>
+  ({ billStateId }: Pick<BillRecord, 'billStateId'>, { approval, node }: At): boolean =>
+    approval ? billStateId !== EDITING && (!node || nodes.some((one) => sameNode(node, one))) : !node
+
+/** The rule of a section that is filled in at one node of the approval. Only its creator does not see it before. */
+export const handlingStep = (node = 'userTask2') => ({
+  visible: (record: Written, at: At): boolean => !isCreator(record, at) || isReply([node])(record, at),
+  editable: isFill(node),
+})
+
+/** For `refuses`: a project has only one document of this kind that is neither terminated nor completed. */
+export const oneOpenPerProject =
+  (api: string) =>
+  async ({ id, projectId }: Pick<BillRecord, 'id' | 'projectId'>): Promise<string | undefined> => {
+    const others = await get<PageResult<BillRecord> | null>(`${api}/page`, {
+      id: id || undefined,
+      projectId,
+      filterTypes: JSON.stringify({ billStateId: 31, id: 11 }),
+      entityExt: { billStateId: [3, 4] },
+      conditionFormat: '',
+      customFilters: '',
+    })
+    const open = others?.records?.[0]
+    return open && `该项目已存在${states[open.billStateId]?.text ?? ''}的单据,请重新选择`
+  }

@@ -1,4 +1,4 @@
-import { common, columnsOf, type Column } from './columns'
+import { common, columnsOf, holdsFiles, isBlock, type Column } from './columns'
 import type { AnyForm, AnyRule } from './define'
 
 export interface FormSection {
@@ -7,7 +7,7 @@ export interface FormSection {
   rule: AnyRule
 }
 
-const ownSection = ({ kind }: Column): boolean => kind.is === 'lines' || kind.is === 'within'
+const ownSection = (column: Column): boolean => isBlock(column) && (column.label !== '' || column.kind.is === 'own')
 
 /** The fields of a form in white blocks: where the definition starts one, and one for each list of lines. */
 export function sectionsOf(columns: Column[], sections: AnyForm['sections'] = {}): FormSection[] {
@@ -25,7 +25,7 @@ export function sectionsOf(columns: Column[], sections: AnyForm['sections'] = {}
     return section
   }
   for (const column of columns) {
-    if (['hidden', 'files', 'signed'].includes(column.kind.is)) continue
+    if (column.kind.is === 'hidden' || holdsFiles(column)) continue
     const start = starts.get(column.key)
     if (start) current = open(start.title, start.rule)
     if (ownSection(column) && !start) open(column.label, current?.rule).columns.push(column)

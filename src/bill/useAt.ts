@@ -5,6 +5,7 @@ import { getCurrPsmInfo, getUserInfo } from '@/store/who'
 import { tenantConfig } from '@/util/tenant'
 import type { SysBusinessConfig } from '@/api/types'
 import type { At } from './define'
+import { openBeside, rowOf } from './openBeside'
 
 const noTenant: SysBusinessConfig = {
   id: '',
@@ -20,6 +21,14 @@ const noTenant: SysBusinessConfig = {
   businessClosureDate: '',
 }
 
+/** What the server has left empty is no setting, and a number is compared as its text. */
+const known = (record: object = {}): object =>
+  Object.fromEntries(
+    Object.entries(record).flatMap(([key, value]) =>
+      value === null ? [] : [[key, typeof value === 'number' ? String(value) : value]],
+    ),
+  )
+
 const modes = ['add', 'edit', 'view'] as const
 
 /** What functions of a definition learn about the page and its user; `live` is read anew at every use. */
@@ -33,12 +42,15 @@ export function useAt(live: () => Partial<At> = () => ({})): () => At {
       mode: modes.find((mode) => mode === options.operateType),
       node: taskOf(page).nodeKey,
       query: options,
+      row: page.handed ? rowOf(page) : undefined,
       approval: false,
-      post: { ...emptyPost, ...nobody, ...getCurrPsmInfo() },
-      tenant: { ...noTenant, ...tenantConfig() },
+      post: { ...emptyPost, ...nobody, ...known(getCurrPsmInfo()) },
+      tenant: { ...noTenant, ...known(tenantConfig()) },
       editable: false,
       page: undefined,
       action: '提交',
+      changed: false,
+      open: (query) => openBeside(page.path, query),
       ask: (content) => modal({ content }),
       tell: (content, confirmText = '确认') => modal({ content, showCancel: false, confirmText }),
       ...live(),

@@ -1,10 +1,14 @@
 import { whileLoading } from '@/platform/dialog'
+import { tellUnanswered } from '@/router/tellUnanswered'
 import { showToast } from '@/util/prompt'
 import type { Column } from './columns'
-import type { AnyForm, Query } from './define'
-import { copyOf, linesIn, lineSettings, textOf, type Draft, type Line, type Rec } from './draft'
+import type { AnyForm, Kind, Query } from './define'
+import { copyOf, emptied, linesIn, lineSettings, textOf, type Draft, type Line } from './draft'
 import { openPicker } from './pickers'
+import { received } from './received'
 import type { BillRights } from './useBillRights'
+
+type PickKind = Extract<Kind, { is: 'pick' }>
 
 /** Filling in a document: each change takes over what follows from it. */
 export function useBillChanges({ bill, columns, dataForm }: Draft, { at, isReadOnly }: BillRights) {
@@ -12,56 +16,73 @@ export function useBillChanges({ bill, columns, dataForm }: Draft, { at, isReadO
   /** how often a field was changed or cleared */
   const turns: Record<string, number> = {}
   const turn = (key: string): number => (turns[key] = (turns[key] ?? 0) + 1)
+  const following = new Set<Promise<void>>()
 
-  /**
-   * Takes a change over together with what follows from it. The rules work on a draft: it is dropped when the same
-   * field changed again or was cleared meanwhile, and only what they touched reaches the record.
-   */
-  async function change(key: string, assign: (draft: Rec) => void, picked: Query = {}): Promise<void> {
-    const mine = turn(key)
-    const { clears = [], after } = changes[key] ?? {}
-    const before = copyOf(dataForm.value)
-    const draft = copyOf(before)
-    assign(draft)
-    for (const cleared of clears) {
-      clear(draft, cleared)
+  const empty = (key: string): Query => {
+    const column = columns.find((one) => one.key === key)
+    return column ? emptied(column) : { [key]: '' }
+  }
+
+  /** The new values show at once; what follows from them comes when it is known. */
+  function change(key: string, values: Query, picked: Query, isAnother: boolean): Promise<void> {
+    Object.assign(dataForm.value, values)
+    for (const cleared of isAnother ? (changes[key]?.clears ?? []) : []) {
+      Object.assign(dataForm.value, empty(cleared))
       turn(cleared)
     }
-    const refusal = after ? await after(draft, at(), picked) : undefined
+    const done = follow(key, picked)
+      .catch(tellUnanswered)
+      .finally(() => following.delete(done))
+    following.add(done)
+    return done
+  }
+
+  /**
+   * `after` works on a draft: it is dropped when the same field changed again or was cleared meanwhile, and only what
+   * was touched reaches the record.
+   */
+  async function follow(key: string, picked: Query): Promise<void> {
+    const mine = turn(key)
+    const after = changes[key]?.after
+    if (!after) return
+    const before = copyOf(dataForm.value)
+    const draft = copyOf(before)
+    await after(draft, at(), picked)
     if (mine !== turns[key]) return
-    if (refusal) return showToast(refusal)
     for (const name of Object.keys(draft)) {
       if (textOf(draft[name]) !== textOf(before[name]))
         dataForm.value[name] = renewed(dataForm.value[name], draft[name])
     }
   }
 
-  /** Empties a field and what came with it. */
-  function clear(draft: Rec, key: string): void {
-    const kind = columns.find((column) => column.key === key)?.kind
-    draft[key] = kind?.is === 'lines' ? [] : ''
-    if (kind?.is === 'pick') for (const name of Object.keys(kind.copy)) draft[name] = ''
+  /** A value that was typed, or chosen as the entry `picked`. */
+  function setValue(key: string, value: unknown, picked: Query = {}): void {
+    void change(key, { [key]: value }, picked, Array.isArray(value) || value !== dataForm.value[key])
   }
 
-  /** A value that was typed or chosen. It shows at once; what follows from it comes when it is known. */
-  function setValue(key: string, value: unknown): void {
-    dataForm.value[key] = value
-    if (changes[key]) void change(key, () => {})
-  }
-
-  async function openPick({ key, kind }: Column): Promise<void> {
+  async function openPick(column: Column): Promise<void> {
+    const { key, kind } = column
     if (kind.is !== 'pick' || isReadOnly(key)) return
-    const limits: Query | string | undefined = await whileLoading('正在加载...', async () =>
-      changes[key]?.before?.(dataForm.value, at()),
-    )
+    const { before, refuses } = changes[key] ?? {}
+    const limits: Query | string = (await whileLoading('正在加载...', async () => before?.(dataForm.value, at()))) ?? {}
     if (typeof limits === 'string') return showToast(limits)
-    const row = await openPicker(kind.picker, { ...kind.with, ...limits }, dataForm.value, kind)
+    const row = await openPicker(kind, limits, dataForm.value)
     if (!row) return
-    const take = (draft: Rec): void => {
-      draft[key] = row[kind.name]
-      for (const [name, from] of Object.entries(kind.copy)) draft[name] = row[from] ?? ''
-    }
-    await change(key, take, row)
+    const values = takenFrom(row, column, kind, columns)
+    const refusal = await whileLoading('正在加载...', async () =>
+      refuses?.({ ...dataForm.value, ...values }, at(), row),
+    )
+    if (refusal) return showToast(refusal)
+    const known = identityOf(key, kind)
+    await change(key, values, row, values[known] !== dataForm.value[known])
+  }
+
+  async function pickInLine(list: string, line: Line, column: Column): Promise<void> {
+    const { kind } = column
+    const row = kind.is === 'pick' && (await openPicker(kind, {}, { ...dataForm.value, ...line }))
+    if (!row) return
+    Object.assign(line, takenFrom(row, column, kind, [column]))
+    setValue(list, linesIn(dataForm.value, list))
   }
 
   /** A line to fill in by hand, or what the named button brings. */
@@ -76,11 +97,25 @@ export function useBillChanges({ bill, columns, dataForm }: Draft, { at, isReadO
   return {
     setValue,
     openPick,
+    pickInLine,
     changeLines: (key: string, lines: Line[]) => setValue(key, lines),
-    clearPick: (key: string) => change(key, (draft) => clear(draft, key)),
+    clearPick: (key: string) => change(key, empty(key), {}, true),
     addLines,
+    /** when all that follows from the changes so far stands in the record */
+    settled: () => (following.size ? whileLoading('正在加载...', Promise.all(following)) : Promise.resolve()),
   }
 }
+
+/** What a picked row fills in. */
+function takenFrom(row: Query, { key }: Column, { name, copy }: PickKind, columns: Column[]): Query {
+  const values = Object.entries({ [key]: name, ...copy }).map(([to, from]) => [to, row[from] ?? ''])
+  const filled = columns.filter((column) => values.some(([to]) => to === column.key))
+  return received(Object.fromEntries(values), filled)
+}
+
+/** The key by which one choice is told from another: the id that comes with the name, where one does. */
+const identityOf = (key: string, { copy }: PickKind): string =>
+  Object.keys(copy).find((to) => ['id', 'userId', 'orgId', 'creditCode'].includes(copy[to]!)) ?? key
 
 /** Lines that are as they were stay the same objects, so that only the others are drawn anew. */
 const renewed = (old: unknown, next: unknown): unknown =>

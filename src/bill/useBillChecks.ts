@@ -7,6 +7,8 @@ import { limitRefusal } from './limits'
 import { projectRefusal } from './projectMsg'
 import type { BillRights } from './useBillRights'
 
+export type BillChecks = ReturnType<typeof useBillChecks>
+
 /** What keeps a document from being stored or sent on. Once it was checked, its errors follow what is filled in. */
 export function useBillChecks({ bill, columns, dataForm }: Draft, rights: BillRights) {
   const form: AnyForm = bill.form ?? {}
@@ -60,9 +62,9 @@ export function useBillChecks({ bill, columns, dataForm }: Draft, rights: BillRi
   }
 
   /** The definition's own checks. */
-  async function passes(action: At['action']): Promise<boolean> {
+  async function passes(action: At['action'], changed: boolean): Promise<boolean> {
     for (const check of form.checks ?? []) {
-      const answer = await check(dataForm.value, { ...at(), action })
+      const answer = await check(dataForm.value, { ...at(), action, changed })
       if (typeof answer === 'string') showToast(answer)
       if (typeof answer === 'string' || answer === false) return false
     }

@@ -35,8 +35,9 @@ const bill = defineBill({
     signPerson: '签发人',
     details: lines('明细', { material: '物资', number: quantity('数量') }),
   },
-  list: { add: true },
   form: {
+    returned: true,
+    remove: 'delObj',
     required: ['money'],
     rules: { signPerson: { editable: (_, { editable, node }) => editable || node === 'userTask2' } },
     project: { projectId: 'sealed' },

@@ -1,11 +1,12 @@
 import { computed } from 'vue'
+import { billFormMixin } from '@/components/process/billFormMixin'
 import { usePage } from '@/platform/usePage'
-import { billFormMixin } from './billFormMixin'
 import { columnsOf, idBehind, type Column } from './columns'
 import { applies, type AnyForm, type AnyRule, type At } from './define'
 import { linesIn, lineSettings, type Draft, type Line } from './draft'
 import { draftOrReturned, isCreator } from './rules'
-import { EDITING } from './states'
+import { EDITING } from '@/util/states'
+import { sectionsOf } from './sections'
 import { useAt } from './useAt'
 
 export type BillRights = ReturnType<typeof useBillRights>
@@ -30,7 +31,7 @@ export function useBillRights({ bill, columns, dataForm, status, approval, besid
   const editable = computed<boolean>(() => {
     if (viewing || form.saveOrUpdate === false || status.value !== 'ready') return false
     if (form.editable !== undefined) return applies(form.editable, true, dataForm.value, opened.value)
-    if (bill.list?.add) return draftOrReturned(bill.startNodeKey)(dataForm.value, opened.value)
+    if (form.returned) return draftOrReturned(bill.startNodeKey)(dataForm.value, opened.value)
     return isCreator(dataForm.value, opened.value) && dataForm.value[bill.state ?? 'billStateId'] === EDITING
   })
 
@@ -40,14 +41,23 @@ export function useBillRights({ bill, columns, dataForm, status, approval, besid
   const asked = (rule: 'visible' | 'editable' | 'required' | 'marked', key: string, usual: boolean): boolean =>
     applies(ruleOf(key)[rule], usual, dataForm.value, at())
 
+  const sectionRules = new Map(
+    sectionsOf(columns, form.sections).flatMap(({ columns, rule }) => columns.map(({ key }) => [key, rule])),
+  )
+  const bySection = (rule: 'visible' | 'editable', key: string, usual: boolean): boolean =>
+    applies(sectionRules.get(key)?.[rule], usual, dataForm.value, at())
+
   const fixed = new Set(columns.flatMap((column) => (column.fixed ? column.key : [])))
-  const isVisible = (key: string): boolean => asked('visible', key, true)
+  const isVisible = (key: string): boolean => bySection('visible', key, true) && asked('visible', key, true)
   const isMarked = (key: string): boolean => asked('marked', key, false)
   const isRequired = (key: string): boolean =>
+    bySection('editable', key, true) &&
     asked('required', key, Boolean(form.required?.includes(key) || idBehind(key, form.required)))
   /** without a key: the form as a whole */
   const isReadOnly = (key?: string): boolean =>
-    key ? viewing || !asked('editable', key, editable.value && !fixed.has(key)) : !editable.value
+    key
+      ? viewing || !asked('editable', key, !fixed.has(key) && bySection('editable', key, editable.value))
+      : !editable.value
 
   /** Whether a cell of a line can be filled in: by its own rule, else with the list. */
   function isTyped(list: string, { key, fixed }: Column, line: Line): boolean {
@@ -56,12 +66,15 @@ export function useBillRights({ bill, columns, dataForm, status, approval, besid
     return !viewing && applies((rules as Record<string, AnyRule>)[key]?.editable, usual, line, dataForm.value, at())
   }
 
-  const canChange = computed(() =>
-    columns.some(({ key, kind }) => {
-      if (!isReadOnly(key) || kind.is !== 'lines') return !isReadOnly(key)
-      const cells = columnsOf(kind.columns)
-      return linesIn(dataForm.value, key).some((line) => cells.some((cell) => isTyped(key, cell, line)))
-    }),
+  const canChange = computed(
+    () =>
+      editable.value ||
+      columns.some(({ key, kind }) => {
+        if (kind.is === 'hidden' || !isVisible(key)) return false
+        if (!isReadOnly(key) || kind.is !== 'lines') return !isReadOnly(key)
+        const cells = columnsOf(kind.columns)
+        return linesIn(dataForm.value, key).some((line) => cells.some((cell) => isTyped(key, cell, line)))
+      }),
   )
 
   // ---- buttons
@@ -72,7 +85,7 @@ export function useBillRights({ bill, columns, dataForm, status, approval, besid
     () => stores && applies(form.submit, billFormMixin.btnIsdis(situation.value), dataForm.value, at()),
   )
   const deletes = computed(
-    () => bill.list?.add === true && editable.value && situation.value.state === EDITING && Boolean(dataForm.value.id),
+    () => Boolean(form.remove) && editable.value && situation.value.state === EDITING && Boolean(dataForm.value.id),
   )
 
   return {

@@ -1,63 +1,101 @@
-import { reactive, shallowReactive, watchEffect } from 'vue'
+import { shallowReactive, watchEffect } from 'vue'
 import { getTaxRates } from '@/api/admin/baseData'
-import { labelOf, remote } from '@/api/admin/dict'
+import { labelOf, remote2, remotes } from '@/api/admin/dict'
 import type { DictItem } from '@/api/types'
 import { formatMoney, inputNumber } from '@/util/money'
 import { tenantConfig } from '@/util/tenant'
-import { kindsOf, type Column } from './columns'
-import type { At, Kind, Query } from './define'
+import { common, columnOf, kindsOf, type Column } from './columns'
+import type { At, Entry, Kind, Query } from './define'
 
-const YES_NO: DictItem[] = [
+const YES_NO: Entry[] = [
   { value: '0', label: '是' },
   { value: '1', label: '否' },
 ]
+
+interface Use {
+  /** a form that is not merely viewed: it offers only the tax rates that new documents still get */
+  editing?: boolean
+  /** the same for its dictionaries */
+  inUse?: boolean
+}
 
 type Listed = Extract<Kind, { is: 'code' | 'rate' }>
 const isListed = (kind: Kind): kind is Listed => kind.is === 'code' || kind.is === 'rate'
 /** Fields that ask for the same entries share them. */
 const listOf = (kind: Listed): string =>
-  kind.is === 'code' ? `${kind.dictionary} ${kind.inUse === true}` : `rates ${kind.retired === true}`
-const loadEntries = async (kind: Listed, editing: boolean): Promise<DictItem[]> =>
-  kind.is === 'code'
-    ? remote(kind.dictionary, editing && kind.inUse ? { operateType: '1' } : {})
-    : (await getTaxRates(editing && !kind.retired)).map(({ name }) => ({ value: name, label: name }))
+  JSON.stringify(kind.is === 'code' ? [kind.dictionary, kind.service, kind.query] : [kind.retired])
 
-/** How many digits the tenant wants behind the point; prices keep four. */
-export const formatOf = ({ is }: Kind): string =>
-  is === 'price' ? '14-4' : `13-${(is === 'quantity' ? tenantConfig()?.numberRule : tenantConfig()?.amountRule) || 2}`
+async function loadEntries(kind: Listed, { editing = false, inUse }: Use): Promise<DictItem[]> {
+  if (kind.is === 'rate')
+    return (await getTaxRates(editing && !kind.retired)).map(({ name }) => ({ value: name, label: name }))
+  const operateType = editing && inUse ? '1' : undefined
+  return kind.service ? remotes(kind.dictionary, operateType) : remote2(kind.dictionary, { operateType, ...kind.query })
+}
+const asEntries = <E extends Entry>(items: E[] | null): E[] =>
+  (items ?? []).map((item) => ({ ...item, value: String(item.value) }))
 
-export interface Texts {
-  /** the entries to choose from */
-  entries(kind: Kind): DictItem[]
-  /** a value as people read it */
-  show(kind: Kind, value: unknown): string
-  /** what a chosen value is stored as: itself, and its label where a field keeps that */
-  stored(column: Column, value: unknown): Record<string, unknown>
-  /** from here on entries that depend on the record follow the fields that their loaders read */
-  follow(record: () => Query, at: () => At): void
+type Figure = Extract<Kind, { format: string }>
+export const isFigure = (kind: Kind): kind is Figure => 'format' in kind
+
+/** The digits that may be typed, the tenant's settings filled in. */
+export const formatOf = ({ format }: Figure): string =>
+  format.replace(/amountRule|numberRule/, (rule) => String(tenantConfig()?.[rule as 'amountRule'] || 2))
+
+/** What is shown is never cut shorter than "13-2", whatever may be typed. */
+function showFigure(kind: Figure, text: string): string {
+  const [whole = 0, places = 0] = formatOf(kind).split('-').map(Number)
+  const figure = formatMoney(inputNumber(text), `${Math.max(whole, 13)}-${Math.max(places, 2)}`)
+  return figure.replace(/\.$/, '') || text
 }
 
-/** Values of the given columns as texts. Each list of entries is loaded once; until it is there its texts are empty. */
-export function useTexts(columns: Column[], editing = false): Texts {
-  const loaded = reactive<Record<string, DictItem[]>>({})
-  const ofRecord = shallowReactive(new Map<Kind, DictItem[]>())
-  for (const [list, kind] of new Map(
-    kindsOf(columns)
-      .filter(isListed)
-      .map((kind) => [listOf(kind), kind]),
-  ))
-    loadEntries(kind, editing).then(
-      (items) => (loaded[list] = items),
+export interface Texts {
+  /** the entries to choose from; `record` is the line or row in which the field stands */
+  entries(kind: Kind, record?: Query): Entry[]
+  /** a value as people read it */
+  show(kind: Kind, value: unknown, record?: Query): string
+  /** what a chosen value is stored as: itself, and its label where a field keeps that */
+  stored(column: Column, value: unknown, record?: Query): Query
+  /** from here on `options` load, and follow the fields that their loaders read; no record: not yet */
+  follow(record: () => Query | undefined, at: () => At): void
+}
+
+/**
+ * Values as texts. Each list of entries is loaded once, those of the given columns at once and any other when it is first
+ * needed; until it is there its texts are empty.
+ */
+export function useTexts(columns: Column[], use: Use = {}): Texts {
+  const lists = shallowReactive(new Map<string | Kind, DictItem[]>())
+  const keep = (name: string | Kind, coming: Promise<Entry[]>, wanted = () => true): void =>
+    void coming.then(
+      (items) => wanted() && lists.set(name, asEntries(items)),
       () => {},
     )
-
-  const entries = (kind: Kind): DictItem[] => {
-    if (kind.is === 'yesNo') return YES_NO
-    if (kind.is === 'options') return ofRecord.get(kind) ?? []
-    return isListed(kind) ? (loaded[listOf(kind)] ?? []) : []
+  let known: (() => At) | undefined
+  const asked = new Set<string | Kind>()
+  /** Entries that nothing has asked for yet are asked for now. */
+  function once(name: string | Kind, load: () => Promise<Entry[]>): DictItem[] {
+    if (!asked.has(name)) keep(name, load())
+    asked.add(name)
+    return lists.get(name) ?? []
   }
+  const perLine: Kind[] = []
 
-  function show(kind: Kind, value: unknown): string {
+  function entries(kind: Kind, record: Query = {}): Entry[] {
+    if (kind.is === 'yesNo') return YES_NO
+    if (isListed(kind)) {
+      const items = once(listOf(kind), () => loadEntries(kind, use))
+      return (kind.is === 'code' && kind.entries?.(items)) || items
+    }
+    const at = known
+    if (kind.is !== 'options' || !at) return []
+    if (!kind.by) return once(kind, () => kind.load({}, at()))
+    if (!perLine.includes(kind)) perLine.push(kind)
+    return record[kind.by] ? once(`${perLine.indexOf(kind)} ${record[kind.by]}`, () => kind.load(record, at())) : []
+  }
+  const kinds = new Set(kindsOf(columns))
+  for (const kind of kinds) entries(kind)
+
+  function show(kind: Kind, value: unknown, record?: Query): string {
     if (value === undefined || value === null || value === '') return ''
     const text = String(value)
     switch (kind.is) {
@@ -65,11 +103,14 @@ export function useTexts(columns: Column[], editing = false): Texts {
       case 'yesNo':
         return labelOf(entries(kind), text)
       case 'options':
-        return labelOf(entries(kind), text) || text
+        // An entry that is no longer offered keeps the label that was stored with it; a bare id tells nobody anything
+        return labelOf(entries(kind, record), text) || String(record?.[kind.name ?? ''] || text.replace(/^[\d,]+$/, ''))
       case 'amount':
       case 'price':
       case 'quantity':
-        return formatMoney(inputNumber(text), formatOf(kind)) || text
+        return showFigure(kind, text)
+      case 'number':
+        return [showFigure(kind, text), kind.unit].filter(Boolean).join(' ')
       case 'percent':
       case 'rate':
         return text.endsWith('%') ? text : `${text}%`
@@ -85,23 +126,32 @@ export function useTexts(columns: Column[], editing = false): Texts {
         return text
     }
   }
-  const stored = ({ key, kind }: Column, value: unknown): Record<string, unknown> => ({
-    ...(kind.is === 'code' && kind.name ? { [kind.name]: show(kind, value) } : {}),
+
+  const stored = ({ key, kind }: Column, value: unknown, record?: Query): Query => ({
+    ...((kind.is === 'code' || kind.is === 'options') &&
+      kind.name && { [kind.name]: labelOf(entries(kind, record), value) }),
     [key]: value,
   })
 
-  function follow(record: () => Query, at: () => At): void {
-    for (const kind of kindsOf(columns)) {
-      if (kind.is !== 'options') continue
+  function follow(record: () => Query | undefined, at: () => At): void {
+    known = at
+    for (const kind of kinds) {
+      if (kind.is !== 'options' || kind.by) continue
+      asked.add(kind)
       watchEffect((onCleanup) => {
         let current = true
         onCleanup(() => (current = false))
-        kind.load(record(), at()).then(
-          (items) => current && ofRecord.set(kind, items),
-          () => {},
-        )
+        const given = record()
+        if (given) keep(kind, kind.load(given, at()), () => current)
       })
     }
   }
   return { entries, show, stored, follow }
+}
+
+/** The value of a field; a composed one is put together from those that stand beside it. */
+export function valueIn(record: Query, { key, kind }: Column, beside: Column[], texts: Texts): unknown {
+  if (kind.is !== 'composed') return record[key]
+  const kindOf = (name: string): Kind => (beside.find((one) => one.key === name) ?? columnOf(common, name)).kind
+  return kind.text((name) => texts.show(kindOf(name), record[name], record))
 }

@@ -1,5 +1,6 @@
 import type { Component } from 'vue'
 import type { AnyBill } from '@/bill/define'
+import { documents } from '@/components/process/documents'
 import { chatReady } from '@/wfc'
 import '@/styles/vant.css'
 
@@ -31,5 +32,7 @@ export async function findPage(path: string): Promise<Component | undefined> {
 }
 
 /** The document to whose folder a page belongs. */
-export const findBill = async (path: string): Promise<AnyBill | undefined> =>
+const findBill = async (path: string): Promise<AnyBill | undefined> =>
   (await bills[`/src${path.slice(0, path.lastIndexOf('/'))}/bill.ts`]?.())?.default
+
+documents.apiOf = async (path) => (await findBill(path))?.api

@@ -4,7 +4,8 @@ import { useUserStore } from './user'
 export const getUserInfo = (): UserInfo => useUserStore().userInfo
 export const getUserId = (): string => getUserInfo().id
 
-const postOf = (psmId: string): PsmInfo | undefined => getUserInfo().psmList.find((post) => post.psmId === psmId)
+const postOf = (psmId: string): PsmInfo | undefined =>
+  getUserInfo().psmList.find((post) => String(post.psmId) === String(psmId))
 
 /** Nothing when nobody is signed in. */
 export const getMainPosPsmInfo = (): PsmInfo | undefined => postOf(getUserInfo().mainPsmId) ?? getUserInfo().psmList[0]
@@ -12,6 +13,9 @@ export const getMainPosPsmInfo = (): PsmInfo | undefined => postOf(getUserInfo()
 /** The post in which the user acts: the chosen one, else his main post. */
 export const getCurrPsmInfo = (): PsmInfo | undefined => postOf(useUserStore().psmId) ?? getMainPosPsmInfo()
 export const getCurrPsmId = (): string => getCurrPsmInfo()?.psmId ?? ''
+
+/** An address that names a post is for whoever holds it; an empty one is for nobody. */
+export const holdsPost = (psmId: string | undefined): boolean => psmId === undefined || Boolean(postOf(psmId))
 
 /** The user's post with that id; an empty record when it is not his. */
 export const getPsmInfo = (psmId: string): Partial<PsmInfo> => postOf(psmId) ?? {}

@@ -41,7 +41,7 @@ export function formatMoney(value: Amount, format = '13-2'): string {
   const [whole = 13, places = 2] = format.split('-').map(Number)
   const [integer = '', fraction] = plain(value).split('.')
   const grouped = integer.slice(0, whole).replace(/\B(?=(\d{3})+$)/g, ',')
-  return fraction === undefined ? grouped : `${grouped}.${fraction.slice(0, places)}`
+  return fraction === undefined || !places ? grouped : `${grouped}.${fraction.slice(0, places)}`
 }
 
 export const numPlus = (a: Amount, b: Amount): string => exactly(() => new Decimal(orZero(a)).plus(orZero(b)), 2)

@@ -94,7 +94,7 @@ export async function installSamples(context: Context, engine: Engine): Promise<
     for (const [, { list, pages: more = {} }] of pages) {
       for (const page of [{ list }, ...Object.values(more)]) {
         const address = typeof page === 'object' && 'list' in page ? page.list?.fetchList : undefined
-        if (address && !/^\/\w+\/\w+\/page$/.test(address)) serve(address, api)
+        if (typeof address === 'string' && !/^\/\w+\/\w+\/page$/.test(address)) serve(address, api)
       }
     }
     if (views.some(({ approved }) => approved)) engine.beforeListing(() => void table(api))

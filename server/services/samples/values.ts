@@ -90,6 +90,7 @@ function value({ label, kind }: { label: string; kind: Kind }, scene: Scene): un
     case 'price':
       return amount(label, scene)
     case 'quantity':
+    case 'number':
       return String(5 + (hash(seed) % 120))
     case 'percent':
       return choose(['30', '60', '80', '97'], seed)
@@ -116,7 +117,7 @@ function value({ label, kind }: { label: string; kind: Kind }, scene: Scene): un
     case 'hidden':
       return ''
     case 'pick':
-      return text(picked(kind.picker, scene)[kind.name]) || words(label, scene)
+      return text(picked(String(kind.picker), scene)[kind.name]) || words(label, scene)
     default:
       return plain(label, scene)
   }
@@ -154,7 +155,7 @@ function lineRows(columns: Fields, scene: Scene): Row[] {
   })
 }
 
-const facts: Kind['is'][] = ['text', 'code', 'rate', 'date', 'yesNo', 'amount', 'quantity', 'percent']
+const facts: Kind['is'][] = ['text', 'code', 'rate', 'date', 'yesNo', 'amount', 'quantity', 'number', 'percent']
 /** What a document says for itself, though its project or contract has a field of that name. */
 const ownKeys = new Set(
   'id version billCode billStateId billState billDate attachment remark details state money amountTax address projectName'.split(
@@ -188,7 +189,7 @@ export function fill(fields: Fields, scene: Scene): Row {
   // What was picked brings its own fields along, over anything made up for them.
   for (const { kind } of entries) {
     if (kind.is !== 'pick') continue
-    const source = picked(kind.picker, scene)
+    const source = picked(String(kind.picker), scene)
     for (const [key, from] of Object.entries(kind.copy)) if (source[from] !== undefined) row[key] = source[from]
   }
   return row

@@ -15,7 +15,6 @@ import { getLoad } from '@/api/activiti/taskConfig'
 import { labelOf } from '@/api/admin/dict'
 import { entityClient } from '@/api/client'
 import type { BillRecord, SysApproval } from '@/api/types'
-import { findBill } from '@/pages/table'
 import { bus } from '@/platform/bus'
 import { toast, whileLoading } from '@/platform/dialog'
 import { backPage } from '@/platform/pages'
@@ -23,6 +22,7 @@ import { onPageBack, usePage } from '@/platform/usePage'
 import { reasonOf } from '@/router/tellUnanswered'
 import { getCurrPsmInfo } from '@/store/who'
 import { now } from '@/util/date'
+import { documents } from './documents'
 import { isPerson } from './executors'
 import { isStartedHere, keepDecided } from './pageTask'
 import type { Handed } from './useProcessBar'
@@ -65,8 +65,8 @@ export function useConfirmation() {
   /** After a reload nothing is left in memory: the document is asked for by its address. */
   async function loadRow(): Promise<Partial<BillRecord>> {
     if (handed) return handed.row
-    const bill = await findBill(`/views${routePath}`)
-    return bill ? entityClient(bill.api).getObj(dataId) : {}
+    const api = await documents.apiOf(`/views${routePath}`)
+    return api ? entityClient(api).getObj(dataId) : {}
   }
 
   async function load(): Promise<void> {

@@ -1,16 +1,20 @@
 import { computed } from 'vue'
 import { getProcessList, start, type ActionName, type ProcessDefinition } from '@/api/activiti/process'
 import type { BillRecord, ProcessTask } from '@/api/types'
-import { billFormMixin } from '@/bill/billFormMixin'
-import { holdsPost, isCreator, sameNode } from '@/bill/rules'
-import { EDITING, PROCESSING } from '@/bill/states'
-import { useAt } from '@/bill/useAt'
-import type { HookAnswer } from '@/bill/useBillForm'
 import { pick } from '@/components/picker/pick'
 import { toast, whileLoading } from '@/platform/dialog'
 import { openPage, type Page } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
+import { getUserId, holdsPost } from '@/store/who'
+import { EDITING, PROCESSING, sameNode } from '@/util/states'
+import { billFormMixin } from './billFormMixin'
 import { keepTask, taskOf } from './pageTask'
+
+/** What the process bar learns from the form before it acts. */
+export interface HookAnswer {
+  cancel: boolean
+  data?: BillRecord
+}
 
 export interface ProcessBarProps {
   processDefKey: string
@@ -50,7 +54,6 @@ const acting = new WeakSet<Page>()
 
 export function useProcessBar(props: ProcessBarProps) {
   const page = usePage()
-  const at = useAt()
   const { options } = page
   const signing = options.nodeKey === SIGNING
   if (signing) toast('请前往网页端进行电签！')
@@ -62,8 +65,9 @@ export function useProcessBar(props: ProcessBarProps) {
     const decides = acts && billStateId === PROCESSING && Boolean(taskId)
     const starts = acts && billStateId === EDITING && !options.taskId
     const shown: Record<Entry, boolean> = {
-      advance: holdsPost(at()) && (decides || (starts && (!createUserId || isCreator(props.dataForm, at())))),
-      back: holdsPost(at()) && decides && !sameNode(nodeKey, 'userTask1'),
+      advance:
+        holdsPost(options.psmId) && (decides || (starts && (!createUserId || createUserId === String(getUserId())))),
+      back: holdsPost(options.psmId) && decides && !sameNode(nodeKey, 'userTask1'),
       abort: decides,
       transfer: decides,
       chart: Boolean(id) && billStateId !== EDITING,

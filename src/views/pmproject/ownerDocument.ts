@@ -27,6 +27,7 @@ export const ownerDocument = (api: string, words: Words, processDefKey?: string)
       remark: long('备注'),
     },
     list: {
+      pageSize: 20,
       smartNames: ['projectName', 'theme', 'createUser'],
       filterTypes: { createTime: 20, billStateId: 30, contractType: 30 },
       card: ['projectName', ['theme', 'createUser']],

@@ -13,7 +13,7 @@ interface Device {
   billStateId: string
 }
 const devices = async () =>
-  (await get<PageResult<Device>>(inspection.list!.fetchList!, { flag: false, size: 50 })).records
+  (await get<PageResult<Device>>(String(inspection.list!.fetchList), { flag: false, size: 50 })).records
 const openFor = ({ deviceMobilizationId }: Device) =>
   openForm(inspection, path, { operateType: 'add', deviceMobilizationId })
 

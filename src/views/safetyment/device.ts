@@ -33,20 +33,22 @@ export const filterTypes = { billStateId: 11, createTime: 20, deviceKind: 30, st
 export const devices = (api: string) =>
   ({
     fetchList: `${api}/checkpage`,
+    pageSize: 20,
     orderBy: [],
     filterTypes,
     tabs: { 进场: { flag: false }, 全部: { flag: true } },
     card: ['projectName', ['deviceKind', 'positionNumber']],
     tags: ['structureType', 'deviceState'],
     open: (row) => ({ page: 'add', id: undefined, deviceMobilizationId: row.deviceMobilizationId, row }),
-  }) satisfies List<Device>
+  }) satisfies Partial<List<Device>>
 
 /** The documents of the device that the address names. */
 export const ofDevice = {
+  pageSize: 20,
   query: ({ query }) => ({ deviceMobilizationId: query.deviceMobilizationId, billStateId: 0 }),
   filterTypes,
   open: () => ({ page: 'record' }),
-} satisfies List<Device>
+} satisfies Partial<List<Device>>
 
 /** A stored document is read by its id. A new one is prepared by the server, as long as none is unfinished. */
 export const deviceForm = (api: string, refusal: string) => ({

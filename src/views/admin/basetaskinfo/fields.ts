@@ -1,5 +1,5 @@
 import { columnsOf, type Column } from '@/bill/columns'
-import { code, date, inUse, long, percent, picker, project, shown, time, user, type UserRow } from '@/bill/kinds'
+import { code, date, long, percent, picker, project, shown, time, user, type UserRow } from '@/bill/kinds'
 
 const IN_WORK = 2
 
@@ -7,8 +7,8 @@ const IN_WORK = 2
 export const objOpt = {
   parentName: shown('上级任务'),
   taskName: '任务名称',
-  taskType: inUse(code('任务类型', 'sys_task_type')),
-  taskLevel: inUse(code('任务级别', 'task_level')),
+  taskType: code('任务类型', 'sys_task_type'),
+  taskLevel: code('任务级别', 'task_level'),
   projectName: project('项目名称', {}, { state: IN_WORK }),
   content: long('任务内容'),
   demand: long('任务要求'),

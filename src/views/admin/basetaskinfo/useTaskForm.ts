@@ -79,7 +79,7 @@ export function useTaskForm({
   async function openPick(column: Column): Promise<void> {
     const { kind } = column
     if (kind.is !== 'pick' || !dataForm.value) return
-    const row = await openPicker(kind.picker, { ...kind.with }, { ...dataForm.value }, kind)
+    const row = await openPicker(kind, {}, { ...dataForm.value })
     if (row) take(column, row)
   }
 

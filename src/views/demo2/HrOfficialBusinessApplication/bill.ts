@@ -1,7 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { amount, shown, time, yesNo } from '@/bill/kinds'
-import { sameNode } from '@/bill/rules'
-import { COMPLETED, PROCESSING } from '@/bill/states'
+import { COMPLETED, PROCESSING, sameNode } from '@/util/states'
 
 const startNodeKey = 'usertask1'
 

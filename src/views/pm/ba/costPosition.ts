@@ -51,12 +51,13 @@ type Position = RecordOf<ReturnType<typeof fieldsOf>>
 export const costPosition = (
   entity: string,
   words: Words,
-  own: { list?: List<Position>; form?: Form<Position> } = {},
+  own: { list?: Partial<List<Position>>; form?: Form<Position> } = {},
 ) =>
   defineBill({
     api: `/pmba/${entity}`,
     objOpt: fieldsOf(words),
     list: {
+      pageSize: 20,
       smartNames: ['lockDate', 'projectName', 'createUser'],
       card: ['projectName', ['lockDate', 'createUser']],
       ...own.list,

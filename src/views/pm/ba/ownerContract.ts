@@ -1,8 +1,21 @@
 /** The contract with a project's owner: its terms, and what all documents about it share. */
 import { get } from '@/api/client'
-import type { At, Fields } from '@/bill/define'
-import { amount, code, composed, date, files, fixed, hidden, long, percent, quantity, shown, yesNo } from '@/bill/kinds'
-import { today } from '@/util/date'
+import type { Fields } from '@/bill/define'
+import {
+  amount,
+  code,
+  composed,
+  date,
+  files,
+  fixed,
+  hidden,
+  long,
+  number,
+  percent,
+  pmcommon,
+  shown,
+  yesNo,
+} from '@/bill/kinds'
 import { followUps, unlessNo } from '@/views/project/basic/project'
 
 export const terms = {
@@ -30,7 +43,7 @@ export const terms = {
   itemDate: fixed(date('立项日期')),
   modelApp: shown('模式线'),
   modelLine: shown('产品线'),
-  qualificationId: fixed(code('资质使用', 'pm_contract_qualification')),
+  qualificationId: fixed(pmcommon(code('资质使用', 'pm_contract_qualification'))),
   area: shown('所属地区'),
   address: shown('详细地址'),
   manage: shown('管理公司'),
@@ -164,7 +177,7 @@ export const contractFacts = {
 /** The floor area together with its unit; by themselves neither is drawn. */
 export const floorArea = {
   projectScale: composed('建筑面积', (show) => show('floorage') && show('floorage') + show('floorageUnit')),
-  floorage: quantity('建筑面积'),
+  floorage: number('建筑面积'),
   floorageUnit: code('面积单位', 'market_metering_segment'),
 }
 export const floorAreaRules = { floorage: { visible: false }, floorageUnit: { visible: false } }
@@ -176,11 +189,6 @@ export const contacts = {
   ourPersonPhone: '我方联系人电话',
 }
 export const contactKeys = ['ownerPerson', 'ownerPersonPhone', 'ourPerson', 'ourPersonPhone'] as const
-
-/** The date is that of the signature: only a document that is completed without approval gets one by itself. */
-export function prepare(record: { billDate: string }, { approval }: At): void {
-  if (!approval) record.billDate ||= today()
-}
 
 /** What has been settled with the owner so far under a contract, by its reports. */
 export const totalSettleAmount = async (contractId: string): Promise<number> =>

@@ -10,6 +10,7 @@ import {
   hidden,
   long,
   percent,
+  pmcommon,
   price,
   quantity,
   rate,
@@ -17,7 +18,7 @@ import {
   signed,
   yesNo,
 } from '@/bill/kinds'
-import { prepare } from './ownerContract'
+import { withoutApproval } from '@/bill/rules'
 
 /* What the lines depend on is fixed: nothing works them out anew on the phone. */
 export const parties = {
@@ -28,7 +29,7 @@ export const parties = {
   signTypeId: code('合同签约方式', 'sign_type', 'signType'),
   signCompany: shown('我方签约主体'),
   supplier: shown('供方单位'),
-  qualificationId: code('签约单位', 'pm_contract_qualification'),
+  qualificationId: pmcommon(code('签约单位', 'pm_contract_qualification')),
   supplierManager: '供方项目负责人',
   supplierManagerPhone: '供方负责人电话',
   contractTempId: hidden,
@@ -110,10 +111,9 @@ const coded = [
   'currencyId',
 ] as const
 const ofPayment = ['paymentTypeId', 'advanceCharge', 'advanceChargeTypeId', 'appointmentTypeId'] as const
-type Coded = (typeof coded)[number] | (typeof ofPayment)[number]
 
 /** The filters of a list: what all contracts have, and what this kind has before and after the terms of payment. */
-export const filters = <K extends string>(before: K[], after: K[]): Partial<Record<K | Coded | 'createTime', number>> =>
+export const filters = (before: string[], after: string[]): Record<string, number> =>
   Object.fromEntries([['createTime', 20], ...[...coded, ...before, ...ofPayment, ...after].map((key) => [key, 30])])
 
 // ---- lines
@@ -330,5 +330,5 @@ export const signing = {
   rules,
   project: { projectId: 'locked' as const },
   checks: [withinAllowance()],
-  prepare,
+  dated: withoutApproval,
 }

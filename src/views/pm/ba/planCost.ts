@@ -1,7 +1,6 @@
 import { get, post } from '@/api/client'
 import { defineBill, type Amount } from '@/bill/define'
 import { amount, hidden, lines, percent, shown, within } from '@/bill/kinds'
-import { today } from '@/util/date'
 import { numMinus } from '@/util/money'
 import { at } from '@/util/query'
 
@@ -139,8 +138,7 @@ export function planCost(funFlag: 'new' | 'adjust' | 'final') {
       saveOrUpdate: isLedger
         ? false
         : async (record) => {
-            const billDate = record.billDate || today()
-            return withAccounts(await post(`${api}/save`, { ...record, billDate, planCostId: record.id, funFlag }))
+            return withAccounts(await post(`${api}/save`, { ...record, planCostId: record.id, funFlag }))
           },
       // Without the project's answer the plan cost still shows what it holds itself
       beside: ({ projectId }): Promise<Partial<Awaited<ReturnType<typeof projectOf>>>> =>

@@ -13,7 +13,7 @@ const puts = () => client.sent.filter(({ call }) => call.startsWith('PUT'))
 /** His settlement that is still open, as the supplier finds it. */
 async function open(changes: object = {}, query: Record<string, string> = {}) {
   const { records } = await get<PageResult<BillRecord & { supplierBillStateId: string }>>(
-    supplierSide.list!.fetchList!,
+    String(supplierSide.list!.fetchList),
     { size: 20 },
   )
   const settlement = records.find(({ supplierBillStateId }) => supplierBillStateId === '0')

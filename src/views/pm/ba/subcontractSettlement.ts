@@ -1,9 +1,8 @@
 import { get } from '@/api/client'
 import { defineBill, type Amount, type At } from '@/bill/define'
 import { amount, code, date, fixed, hidden, lines, price, rate, shown } from '@/bill/kinds'
-import { sameNode } from '@/bill/rules'
-import { EDITING, PROCESSING } from '@/bill/states'
-import { prepare } from './ownerContract'
+import { withoutApproval } from '@/bill/rules'
+import { EDITING, PROCESSING, sameNode } from '@/util/states'
 import { checks, detailMode, isEmpty } from './payContract'
 
 const api = '/pmba/PmBaSubcontractSettle'
@@ -117,6 +116,7 @@ export function subcontractSettlement(side: 'firm' | 'supplier') {
       supplierBillStateId: hidden,
     },
     list: {
+      pageSize: 20,
       ...(isSupplier && { fetchList: '/supplier/PmBaSubcontractSettle/pageOnSupplier' }),
       smartNames: ['projectName', 'contractName', 'accountingPeriod', 'amount', 'createUser'],
       filterTypes: {
@@ -137,7 +137,7 @@ export function subcontractSettlement(side: 'firm' | 'supplier') {
       // Who filled it in does not matter to the supplier: it is his turn until he has completed his side
       ...(isSupplier
         ? { editable: isOpen, submit: isOpen }
-        : { ids: ['mainId', 'id', 'dataId'], project: { projectId: 'sealed' as const }, prepare }),
+        : { ids: ['mainId', 'id', 'dataId'], project: { projectId: 'sealed' as const }, dated: withoutApproval }),
       beside: (settlement, at) => limitOf(settlement, settlement[state], at),
       sections: { 本期预结: 'amount', 累计预结: 'amountPrev' },
       required: ['projectName', 'contractName', 'settleDate', 'supplierManager', 'supplierManagerPhone'],

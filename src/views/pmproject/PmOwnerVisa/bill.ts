@@ -18,6 +18,7 @@ export default defineBill({
     approveMoney: amount('批复金额'),
   },
   list: {
+    pageSize: 20,
     smartNames: ['projectName', 'visaType', 'happenDate', 'approveMoney', 'createUser'],
     filterTypes: { createTime: 20, visaType: 30, approveOwner: 30, billStateId: 30 },
     card: ['projectName', ['approveMoney', 'createUser']],

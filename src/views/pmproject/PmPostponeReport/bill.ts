@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { date, long, quantity, shown } from '@/bill/kinds'
+import { date, long, number, shown } from '@/bill/kinds'
 import { projectFacts } from '../projectFacts'
 
 /** The days that a report asks for, as a tag. */
@@ -16,17 +16,18 @@ export default defineBill({
     constructionWeeks: shown('施工周数'),
 
     billDate: date('申请日期'),
-    applyPostpone: quantity('申请顺延工期'),
+    applyPostpone: number('申请顺延工期'),
     theme: '联系单主题',
     planStartDate: date('计划开工日期'),
     planEndDate: date('计划竣工日期'),
     applyReason: long('申请原因'),
 
     approveDate: date('批复日期'),
-    approvePostpone: quantity('批复顺延工期'),
+    approvePostpone: number('批复顺延工期'),
     approveConclusion: long('批复结论'),
   },
   list: {
+    pageSize: 20,
     smartNames: ['projectName', 'applyPostpone', 'createUser', 'createTime'],
     filterTypes: { createTime: 20, projectName: 20, billStateId: 30 },
     card: ['projectName', ['createUser', 'createTime']],

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { code, date, fixed, hidden, long } from '@/bill/kinds'
+import { code, date, fixed, long } from '@/bill/kinds'
 import { projectFacts } from '../projectFacts'
 
 export default defineBill({
@@ -7,8 +7,6 @@ export default defineBill({
   objOpt: {
     ...projectFacts,
     stopResaonId: fixed(code('停工原因', 'pm_stop_reason', 'stopReason')),
-    // The server filters the reason under this name
-    stopReasonId: hidden,
     stopDate: fixed(date('停工日期')),
     billDate: date('上报日期'),
     returnDate: date('复工日期'),
@@ -16,6 +14,7 @@ export default defineBill({
     returnRange: long('复工范围'),
   },
   list: {
+    pageSize: 20,
     smartNames: ['projectName', 'returnDate', 'createUser', 'createTime'],
     filterTypes: { createTime: 20, billStateId: 30, stopReasonId: 30 },
     card: ['projectName', ['createUser', 'createTime']],

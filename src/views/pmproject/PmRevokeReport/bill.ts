@@ -25,6 +25,7 @@ export default defineBill({
     remark: long('备注'),
   },
   list: {
+    pageSize: 20,
     smartNames: ['projectName', 'billDate', 'createUser', 'createTime'],
     card: ['projectName', ['createTime', 'createUser']],
     tags: ['billDate'],

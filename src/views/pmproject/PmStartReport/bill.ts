@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { code, date, fixed, long, shown } from '@/bill/kinds'
+import { code, date, fixed, long, pmcommon, shown } from '@/bill/kinds'
 import { projectFacts } from '../projectFacts'
 
 export default defineBill({
@@ -8,7 +8,7 @@ export default defineBill({
     ...projectFacts,
     modelLine: shown('项目产品线'),
     manage: shown('管理公司'),
-    qualificationId: fixed(code('资质使用', 'pm_contract_qualification')),
+    qualificationId: fixed(pmcommon(code('资质使用', 'pm_contract_qualification'))),
     contractTime: shown('合同工期'),
     planStartDate: fixed(date('计划开工日期')),
     planEndDate: fixed(date('计划竣工日期')),
@@ -28,6 +28,7 @@ export default defineBill({
     situationRevoke: long('撤销项目部安排'),
   },
   list: {
+    pageSize: 20,
     smartNames: ['projectName', 'startDate', 'createUser', 'createTime'],
     filterTypes: { createTime: 20, billStateId: 30, qualificationId: 30 },
     card: ['projectName', ['createUser', 'createTime']],

@@ -16,6 +16,7 @@ export default defineBill({
     situationStop: long('停工情况说明'),
   },
   list: {
+    pageSize: 20,
     smartNames: ['projectName', 'stopDate', 'createUser', 'createTime'],
     filterTypes: { createTime: 20, billStateId: 30, stopResaonId: 30 },
     card: ['projectName', ['createUser', 'createTime']],

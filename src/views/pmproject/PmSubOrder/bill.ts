@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { amount, code, date, long, project, supplier, user } from '@/bill/kinds'
+import { amount, code, date, files, long, project, supplier, user } from '@/bill/kinds'
 import { admittedSuppliers, departmentOf } from '../siteEntries'
 
 export default defineBill({
@@ -14,8 +14,10 @@ export default defineBill({
     signPerson: '签发人',
     workContent: long('作业内容'),
     remark: long('备注'),
+    attachment: files('附件'),
   },
   list: {
+    pageSize: 20,
     smartNames: ['billDate', 'projectName', 'money', 'createUser'],
     filterTypes: { createTime: 20, costType: 30, billStateId: 30 },
     card: ['projectName', ['money', 'createUser']],
@@ -23,6 +25,8 @@ export default defineBill({
     add: true,
   },
   form: {
+    returned: true,
+    remove: 'delObjs',
     required: ['projectName', 'creditCodeName', 'costType', 'money', 'dispatchingPerson', 'signPerson', 'billDate'],
     changes: {
       projectName: { before: () => ({ state: 2 }), clears: ['creditCodeName', 'dispatchingPerson'] },

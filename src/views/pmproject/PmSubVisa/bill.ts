@@ -25,6 +25,7 @@ export default defineBill({
     }),
   },
   list: {
+    pageSize: 20,
     smartNames: ['projectName', 'creditCodeName', 'money', 'createUser'],
     card: ['projectName', ['creditCodeName', 'createUser']],
     tags: ['money'],

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { code, date, files, inUse, long, project, shown, supplier } from '@/bill/kinds'
+import { code, date, files, long, project, shown, supplier } from '@/bill/kinds'
 import { admittedSuppliers, projectsWithSuppliers, siteEntries } from '../siteEntries'
 
 export default defineBill({
@@ -10,7 +10,7 @@ export default defineBill({
     address: '项目地点',
     creditCodeName: supplier('分包单位', { creditCode: 'creditCode' }),
     supplierManager: shown('分包单位负责人'),
-    stopResaonId: inUse(code('停工原因', 'pm_stop_reason')),
+    stopResaonId: code('停工原因', 'pm_stop_reason'),
     stopDate: date('停工日期'),
     returnWorkDate: date('预计复工日期'),
     projectImageProgressExplain: long('项目形象进度说明'),
@@ -19,6 +19,7 @@ export default defineBill({
     attachment: files('附件'),
   },
   list: {
+    pageSize: 20,
     smartNames: ['projectName', 'creditCodeName', 'stopDate', 'returnWorkDate', 'createUser'],
     filterTypes: { createTime: 20, stopResaonId: 30, billStateId: 30 },
     card: ['projectName', ['creditCodeName', 'createUser']],
@@ -26,6 +27,9 @@ export default defineBill({
     add: true,
   },
   form: {
+    returned: true,
+    remove: 'delObjs',
+    inUse: true,
     ids: ['mainId', 'id', 'dataId'],
     sections: { 停工信息: 'stopResaonId' },
     required: ['projectName', 'creditCodeName', 'stopResaonId', 'stopDate', 'returnWorkDate'],

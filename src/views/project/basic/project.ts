@@ -1,5 +1,5 @@
 import type { RecordOf } from '@/bill/define'
-import { amount, code, composed, date, lines, long, percent, quantity, shown, yesNo } from '@/bill/kinds'
+import { amount, code, composed, date, lines, long, number, percent, pmcommon, shown, yesNo } from '@/bill/kinds'
 
 /** The facts of a project, as its record and its start order carry them. */
 export const project = {
@@ -7,9 +7,9 @@ export const project = {
   projectAbbreviation: '项目简称',
   projectTypeId: code('项目类型', 'programme_type', 'projectType'),
   structureTypeId: code('结构类型', 'structure_type', 'structureType'),
-  qualificationId: code('资质使用', 'pm_contract_qualification', 'qualification'),
+  qualificationId: pmcommon(code('资质使用', 'pm_contract_qualification', 'qualification')),
   projectScale: composed('项目规模', (show) => show('floorage') && show('floorage') + show('floorageUnit')),
-  floorage: quantity('项目规模'),
+  floorage: number('项目规模'),
   floorageUnit: code('规模单位', 'market_metering_segment'),
   address: '详细地址',
   province: shown('项目地点'),

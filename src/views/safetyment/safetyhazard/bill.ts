@@ -8,6 +8,7 @@ export default defineBill({
   processDefKey: 'SeHazardIdentificationSafe',
   objOpt: identification(code('工程类别', 'programme_type')),
   list: {
+    pageSize: 20,
     query: { riskType: '1' },
     smartNames: ['projectName', 'createUser', 'createTime'],
     filterTypes: { billStateId: 30, projectTypeId: 30, createTime: 20 },

@@ -68,7 +68,7 @@ export default defineBill({
       },
     },
     // An inspection without a date stays so
-    prepare: () => {},
+    dated: false,
   },
   pages: {
     ...devicePages,

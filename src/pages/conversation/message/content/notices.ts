@@ -1,7 +1,7 @@
 import type { SysHomeNotice } from '@/api/home'
 import { isDecided } from '@/components/process/pageTask'
 import { readExtra } from '@/pages/conversation/readExtra'
-import { openNotice } from '@/pages/openNotice'
+import { openNotice } from '@/components/list/openNotice'
 import { readAddress } from '@/platform/address'
 import { openPage } from '@/platform/pages'
 import type { RichNotificationMessageContent } from '@/wfc/messages'

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { amount, date, long, time, yesNo } from '@/bill/kinds'
+import { amount, date, files, long, time, yesNo } from '@/bill/kinds'
 import { applicant, fromPost, ownOnly } from '../applicant'
 
 export default defineBill({
@@ -14,6 +14,7 @@ export default defineBill({
     reason: long('出差事由'),
     whetherAksPayment: yesNo('是否请款'),
     budgetAmount: amount('预算金额'),
+    attachment: files('附件'),
   },
   list: {
     pageSize: 10,
@@ -27,6 +28,9 @@ export default defineBill({
     add: true,
   },
   form: {
+    returned: true,
+    remove: 'delObjs',
+    inUse: true,
     start: fromPost,
     required: ['dept', 'post', 'address', 'startTime', 'endTime', 'reason'],
     periods: [['startTime', 'endTime', '出差结束时间不能早于出差开始时间']],

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { code, date, long, time } from '@/bill/kinds'
+import { code, date, files, long, time } from '@/bill/kinds'
 import { applicant, fromPost, ownOnly } from '../applicant'
 
 export default defineBill({
@@ -14,6 +14,7 @@ export default defineBill({
     leaveBackTime: time('销假时间'),
     leaveCause: long('请假原因'),
     visitFamily: code('探亲对象', 'visit_object'),
+    attachment: files('附件'),
   },
   list: {
     pageSize: 10,
@@ -25,6 +26,9 @@ export default defineBill({
     add: true,
   },
   form: {
+    returned: true,
+    remove: 'delObjs',
+    inUse: true,
     start: fromPost,
     required: ['dept', 'post', 'leaveType', 'leaveStartTime', 'leaveEndTime', 'leaveCause'],
     periods: [['leaveStartTime', 'leaveEndTime', '请假结束时间不能早于请假开始时间']],

@@ -1,7 +1,7 @@
 import type { BillRecord } from '@/api/types'
 import { defineBill, type At } from '@/bill/define'
 import { amount, code, date, long, project } from '@/bill/kinds'
-import { EDITING, PROCESSING } from '@/bill/states'
+import { EDITING, PROCESSING } from '@/util/states'
 
 /** The cheque itself is known late: who writes the request may leave it to the approvers. */
 const cheque = {

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { amount, code, date, inUse, long, org, percent, projectOnly } from '@/bill/kinds'
+import { amount, code, date, long, org, percent, projectOnly } from '@/bill/kinds'
 
 export default defineBill({
   api: '/pmba/FiInternalFundReallocation',
@@ -17,7 +17,7 @@ export default defineBill({
       lendingOgn: 'ognName',
     }),
     lendingOgn: org('借出单位', { lendingOgnId: 'id' }),
-    type: inUse(code('调剂类型', 'dispensing_type')),
+    type: code('调剂类型', 'dispensing_type'),
     billDate: date('单据日期'),
     applicationAmount: amount('申请金额'),
     purposeOfFunds: long('资金用途'),
@@ -38,6 +38,7 @@ export default defineBill({
     tags: ['type', 'applicationAmount'],
   },
   form: {
+    inUse: true,
     sections: { 调剂信息: 'type', 回款与账户: 'collectionRatio' },
     required: [
       'applicationProjectId',

@@ -9,6 +9,6 @@ export default costPosition(
       tags: ['billDate'],
     },
     // An empty document date stays empty
-    form: { project: { projectId: 'sealed' }, prepare: () => {} },
+    form: { project: { projectId: 'sealed' }, dated: false },
   },
 )

@@ -1,6 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { hidden } from '@/bill/kinds'
-import { filtersOf, prepare, required, rules, sections, terms } from '../ownerContract'
+import { withoutApproval } from '@/bill/rules'
+import { filtersOf, required, rules, sections, terms } from '../ownerContract'
 
 const objOpt = { ...terms, valuationTypeId: hidden }
 
@@ -8,10 +9,11 @@ export default defineBill({
   api: '/pmba/PmBaJobcontract',
   objOpt,
   list: {
+    pageSize: 20,
     smartNames: ['projectName', 'owner', 'money'],
     filterTypes: filtersOf(objOpt),
     card: ['projectName', ['owner', 'money']],
     tags: ['contractTypeId', 'jobTypeId'],
   },
-  form: { sections, required, rules, project: { projectId: 'sealed' }, prepare },
+  form: { sections, required, rules, project: { projectId: 'sealed' }, dated: withoutApproval },
 })

@@ -1,7 +1,8 @@
 import { defineBill } from '@/bill/define'
 import { amount, code, fixed, hidden, long, shown } from '@/bill/kinds'
+import { withoutApproval } from '@/bill/rules'
 import { isMore } from '@/util/money'
-import { filtersOf, prepare, required, rules, sections, terms, totalSettleAmount } from '../ownerContract'
+import { filtersOf, required, rules, sections, terms, totalSettleAmount } from '../ownerContract'
 
 const changed = {
   projectName: terms.projectName,
@@ -36,11 +37,12 @@ export default defineBill({
     },
     project: { projectId: 'sealed' },
     checks: [
-      async ({ mainContractId, money }) => {
+      async ({ mainContractId, money }, { changed }) => {
+        if (!changed) return undefined
         const settled = await totalSettleAmount(mainContractId)
         return isMore(settled, money) ? `变更后合同总金额${money}小于合同预结金额${settled}，请重新录入.` : undefined
       },
     ],
-    prepare,
+    dated: withoutApproval,
   },
 })

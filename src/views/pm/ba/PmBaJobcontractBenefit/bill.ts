@@ -1,7 +1,8 @@
 import { defineBill } from '@/bill/define'
 import { amount, code, date, fixed, shown } from '@/bill/kinds'
+import { withoutApproval } from '@/bill/rules'
 import { today } from '@/util/date'
-import { contactKeys, contacts, contractFacts, prepare } from '../ownerContract'
+import { contactKeys, contacts, contractFacts } from '../ownerContract'
 
 export default defineBill({
   api: '/pmba/PmBaJobcontractBenefit',
@@ -17,6 +18,7 @@ export default defineBill({
     ownerPersonPhone: '建设单位联系电话',
   },
   list: {
+    pageSize: 20,
     smartNames: [
       'projectName',
       'taxTypeId',
@@ -39,6 +41,6 @@ export default defineBill({
       record.benefitDate = today()
     },
     project: { projectId: 'sealed' },
-    prepare,
+    dated: withoutApproval,
   },
 })

@@ -1,21 +1,9 @@
-import { defineBill, type At } from '@/bill/define'
-import { amount, code, date, files, long, shown, yesNo } from '@/bill/kinds'
-import { isCreator, sameNode } from '@/bill/rules'
-import { EDITING, PROCESSING } from '@/bill/states'
-import type { BillRecord } from '@/api/types'
-import { prepare } from '../ownerContract'
-
-const REPLY_NODE = 'userTask2'
+import { defineBill } from '@/bill/define'
+import { amount, code, date, files, fixed, long, shown, yesNo } from '@/bill/kinds'
+import { handlingStep, withoutApproval } from '@/bill/rules'
 
 /** The owner's reply is entered on the way through approval; whoever writes the claim does not see it yet. */
-const hasReply = (claim: BillRecord, at: At): boolean => {
-  if (!isCreator(claim, at)) return true
-  if (claim.billStateId === EDITING) return !at.approval && !at.node
-  return !at.node || sameNode(at.node, REPLY_NODE)
-}
-const replies = ({ billStateId }: BillRecord, { node }: At): boolean =>
-  billStateId === PROCESSING && sameNode(node, REPLY_NODE)
-const reply = { visible: hasReply, editable: replies }
+const reply = handlingStep()
 
 export default defineBill({
   api: '/pmba/PmBaJobcontractClaim',
@@ -32,10 +20,11 @@ export default defineBill({
     replyDate: date('批复日期'),
     amountReply: amount('批复金额'),
     replyOpinion: long('批复意见'),
-    attachment: files('索赔附件'),
+    attachment: fixed(files('索赔附件')),
     replyAttachment: files('批复附件'),
   },
   list: {
+    pageSize: 20,
     smartNames: ['projectName', 'owner', 'amountApply', 'replayResult', 'replyDate', 'amountReply'],
     filterTypes: { createTime: 20, billStateId: 30, isSettle: 30, replayResult: 30 },
     card: ['projectName', ['owner', 'amountApply']],
@@ -49,16 +38,10 @@ export default defineBill({
   },
   form: {
     viewing: false,
-    sections: { 业主批复: { from: 'replayResult', visible: hasReply } },
+    sections: { 业主批复: { from: 'replayResult', ...reply } },
     required: ['projectName', 'contractName', 'applyDate', 'amountApply'],
-    rules: {
-      replayResult: reply,
-      replyDate: reply,
-      amountReply: reply,
-      replyOpinion: reply,
-      replyAttachment: reply,
-    },
+    rules: { replyAttachment: reply },
     project: { projectId: 'sealed' },
-    prepare,
+    dated: withoutApproval,
   },
 })

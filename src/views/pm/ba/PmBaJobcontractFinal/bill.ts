@@ -15,6 +15,7 @@ export default defineBill({
     changeType: shown('变更类型'),
   },
   list: {
+    pageSize: 20,
     smartNames: ['projectName', 'owner', 'money'],
     filterTypes: filtersOf(current),
     card: ['projectName', ['owner', 'money']],

@@ -1,6 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { amount, anyRate, code, date, fixed, lines, long, percent, shown } from '@/bill/kinds'
-import { contactKeys, contacts, contractFacts, floorArea, floorAreaRules, prepare } from '../ownerContract'
+import { withoutApproval } from '@/bill/rules'
+import { contactKeys, contacts, contractFacts, floorArea, floorAreaRules } from '../ownerContract'
 
 export default defineBill({
   api: '/pmba/PmBaJobcontractFinsettle',
@@ -36,6 +37,7 @@ export default defineBill({
     }),
   },
   list: {
+    pageSize: 20,
     smartNames: ['projectName', 'accountingPeriod'],
     filterTypes: { createTime: 20, billStateId: 30, jobTypeId: 30, taxTypeId: 30, settleType: 30 },
     card: ['projectName', ['accountingPeriod', 'createUser']],
@@ -58,6 +60,6 @@ export default defineBill({
     },
     lines: { details: { required: ['amountSettle', 'amountTax'] } },
     project: { projectId: 'sealed' },
-    prepare,
+    dated: withoutApproval,
   },
 })

@@ -1,6 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { amount, anyRate, code, composed, date, fixed, hidden, lines, long, shown } from '@/bill/kinds'
-import { contactKeys, contacts, contractFacts, floorArea, floorAreaRules, prepare } from '../ownerContract'
+import { withoutApproval } from '@/bill/rules'
+import { contactKeys, contacts, contractFacts, floorArea, floorAreaRules } from '../ownerContract'
 
 export default defineBill({
   api: '/pmba/PmBaJobcontractIncome',
@@ -46,6 +47,7 @@ export default defineBill({
     }),
   },
   list: {
+    pageSize: 20,
     smartNames: ['projectName', 'accountingPeriod'],
     filterTypes: { createTime: 20, billStateId: 30, jobTypeId: 30, taxTypeId: 30 },
     card: ['projectName', ['accountingPeriod', 'amountSettleIncome']],
@@ -68,6 +70,6 @@ export default defineBill({
       details: { rules: { amountSettleIncome: { required: (_, income) => !Number(income.amountSettleIncome) } } },
     },
     project: { projectId: 'sealed' },
-    prepare,
+    dated: withoutApproval,
   },
 })

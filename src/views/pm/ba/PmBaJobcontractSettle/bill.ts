@@ -1,16 +1,9 @@
 import { entityClient } from '@/api/client'
 import { defineBill, type Amount, type At } from '@/bill/define'
 import { amount, anyRate, code, date, fixed, lines, long, shown } from '@/bill/kinds'
+import { withoutApproval } from '@/bill/rules'
 import { exactSum, isMore } from '@/util/money'
-import {
-  contactKeys,
-  contacts,
-  contractFacts,
-  floorArea,
-  floorAreaRules,
-  prepare,
-  totalSettleAmount,
-} from '../ownerContract'
+import { contactKeys, contacts, contractFacts, floorArea, floorAreaRules, totalSettleAmount } from '../ownerContract'
 
 const api = '/pmba/PmBaJobcontractSettle'
 
@@ -78,6 +71,7 @@ export default defineBill({
     }),
   },
   list: {
+    pageSize: 20,
     smartNames: ['projectName', 'accountingPeriod', 'amountProgressIncome', 'amountReport'],
     filterTypes: { createTime: 20, billStateId: 30, jobTypeId: 30, taxTypeId: 30 },
     card: ['projectName', ['accountingPeriod', 'amountReport']],
@@ -118,6 +112,6 @@ export default defineBill({
         )
       },
     ],
-    prepare,
+    dated: withoutApproval,
   },
 })

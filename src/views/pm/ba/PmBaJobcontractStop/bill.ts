@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, fixed, hidden, long, picker, shown } from '@/bill/kinds'
-import { prepare } from '../ownerContract'
+import { withoutApproval } from '@/bill/rules'
 
 interface OwnerContract {
   id: string
@@ -41,10 +41,11 @@ export default defineBill({
     org: hidden,
   },
   list: {
+    pageSize: 20,
     smartNames: ['projectName', 'createUser', 'createTime'],
     filterTypes: { createTime: 20, billStateId: 30, contractTypeId: 30, jobTypeId: 30 },
     card: ['projectName', ['createUser', 'createTime']],
     tags: ['org'],
   },
-  form: { required: ['projectName', 'contractName', 'stopDate'], prepare },
+  form: { required: ['projectName', 'contractName', 'stopDate'], dated: withoutApproval },
 })

@@ -19,6 +19,7 @@ export default defineBill({
     isElDetailed: hidden,
   },
   list: {
+    pageSize: 20,
     smartNames: ['projectName', 'contractName', 'money', 'createUser'],
     filterTypes: contract.filters(['mainMaterialAdjust'], ['depositTypeId', 'qualificationId', 'contractTypeId']),
     card: ['projectName', ['contractName', 'createUser']],

@@ -17,6 +17,7 @@ export default defineBill({
     ...contract.breach,
   },
   list: {
+    pageSize: 20,
     smartNames: ['projectName', 'contractName', 'money'],
     filterTypes: contract.filters(
       ['labourCostsAdjust', 'mainMaterialAdjust'],

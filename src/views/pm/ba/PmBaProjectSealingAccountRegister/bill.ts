@@ -13,6 +13,7 @@ export default defineBill({
     explain: long('封账说明'),
   },
   list: {
+    pageSize: 20,
     smartNames: ['closeDate', 'projectName', 'createUser'],
     filterTypes: { createTime: 20, billStateId: 30, projectState: 30 },
     card: ['projectName', ['closeDate', 'createUser']],

@@ -30,6 +30,7 @@ export default defineBill({
     isMpcDetailed: hidden,
   },
   list: {
+    pageSize: 20,
     smartNames: ['projectName', 'contractName', 'money'],
     filterTypes: contract.filters(['priceAdjust'], ['contractTypeId', 'qualificationId']),
     card: ['projectName', ['contractName', 'createUser']],

@@ -21,6 +21,7 @@ export default defineBill({
     isLsDetailed: hidden,
   },
   list: {
+    pageSize: 20,
     smartNames: ['projectName', 'money', 'createUser'],
     filterTypes: contract.filters(
       ['labourCostsAdjust', 'mainMaterialAdjust'],

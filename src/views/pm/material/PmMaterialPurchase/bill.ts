@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { code, fixed, hidden, lines, quantity, shown } from '@/bill/kinds'
+import { code, files, fixed, hidden, lines, quantity, shown } from '@/bill/kinds'
 import { goods, heading, list, prices, sums } from '../receipt/goods'
 import { received } from '../receipt/lines'
 import { takeOnlyProject, underContract } from '../receipt/subject'
@@ -24,9 +24,13 @@ export default defineBill({
     amountPayableContract: hidden,
     amountPaid: hidden,
     maturedLiabilities: hidden,
+    attachment: files('附件'),
   },
   list,
   form: {
+    returned: true,
+    remove: 'delObjs',
+    inUse: true,
     start: async (record, { tenant }) => {
       record.inStockDate = today()
       record.isRevisePrice = '-1'

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { hidden, lines, quantity, shown } from '@/bill/kinds'
+import { files, hidden, lines, quantity, shown } from '@/bill/kinds'
 import { today } from '@/util/date'
 import { goods, heading, list, prices, sums } from '../receipt/goods'
 import { received } from '../receipt/lines'
@@ -18,9 +18,13 @@ export default defineBill({
     ...sums,
     details: lines('本次收货', { ...goods, inStockNumber: quantity('数量'), ...prices }),
     ognId: hidden,
+    attachment: files('附件'),
   },
   list,
   form: {
+    returned: true,
+    remove: 'delObjs',
+    inUse: true,
     start: async (record, { post }) => {
       record.inStockDate = today()
       record.ognId = post.ognId

@@ -13,10 +13,10 @@ export const goods = {
   unit: shown('计量单位'),
 }
 export const prices = {
-  priceNotTax: amount('不含税单价'),
-  priceTax: amount('含税单价'),
-  amountNotTax: fixed(amount('不含税金额')),
-  amountTax: fixed(amount('含税金额')),
+  priceNotTax: amount('不含税单价', '11-amountRule'),
+  priceTax: amount('含税单价', '11-amountRule'),
+  amountNotTax: fixed(amount('不含税金额', '11-4')),
+  amountTax: fixed(amount('含税金额', '11-4')),
   remark: long('备注'),
   materialId: hidden,
   orderDetailId: hidden,
@@ -78,6 +78,7 @@ export const sums = {
   isRevisePrice: hidden,
 }
 export const list = {
+  pageSize: 20,
   smartNames: ['inStockDate', 'projectName', 'contractName', 'inStockMoney', 'createUser'],
   filterTypes: { createTime: 20, billStateId: 30, contractTypeId: 30 },
   card: ['projectName', ['contractName', 'createUser']],

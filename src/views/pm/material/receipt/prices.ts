@@ -1,5 +1,5 @@
 import type { Amount, At } from '@/bill/define'
-import { COMPLETED } from '@/bill/states'
+import { COMPLETED } from '@/util/states'
 import { moneyToAmountTax, numPlus, priceNotTaxToPrice, priceToPriceNotTax, totalAmount, totalRule } from '@/util/money'
 import type { Counted, Line, Receipt } from './goods'
 

@@ -66,9 +66,7 @@ describe('3 pieces ordered at 100', () => {
 it('opens the price that the contract sets, to others only where it was left open', async () => {
   const form = await openForm(material, path)
   const typed = (line: Record<string, unknown>) =>
-    ['priceNotTax', 'priceTax'].filter((key) =>
-      form.isTyped('details', { key, label: '', kind: { is: 'amount' } }, line),
-    )
+    ['priceNotTax', 'priceTax'].filter((key) => form.isTyped('details', { key, label: '', kind: { is: 'text' } }, line))
   fill(form, { valuationTypeId: '1', isRevisePrice: '1' })
   expect(typed({ contractId: '1' })).toEqual(['priceTax'])
   fill(form, { valuationTypeId: '0', createUserId: 'somebody else' })

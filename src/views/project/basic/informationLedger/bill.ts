@@ -22,6 +22,7 @@ export default defineBill({
     settleState: code('结算状态', 'project_settle_state'),
   },
   list: {
+    pageSize: 20,
     query: ofCompany,
     smartNames: ['projectName', 'owner', 'createUser'],
     card: ['projectName', ['owner', 'contractAmount']],

@@ -8,6 +8,7 @@ export default defineBill({
   api: '/pmproject/pmprojectstart',
   objOpt: project,
   list: {
+    pageSize: 20,
     smartNames: ['projectName', 'owner', 'createUser'],
     card: ['projectName', ['owner', 'qualificationId']],
     tags: ['modelApp', 'modelLine', 'floorage'],

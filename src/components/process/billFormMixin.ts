@@ -1,5 +1,5 @@
 import { modal, type ModalOptions } from '@/platform/dialog'
-import { COMPLETED, EDITING } from './states'
+import { COMPLETED, EDITING } from '@/util/states'
 
 interface FormSituation {
   state: string

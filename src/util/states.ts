@@ -10,3 +10,9 @@ export const states: Record<string, { name: string; text: string }> = {
 export const EDITING = '0'
 export const PROCESSING = '1'
 export const COMPLETED = '4'
+
+/** Processes spell the keys of their nodes as they like. */
+export const sameNode = (a: string | undefined, b: string): boolean => a?.toLowerCase() === b.toLowerCase()
+
+/** A state stands in a record as its code and as its word. */
+export const inState = (key: string, state: string) => ({ [key]: state, [key.replace('Id', '')]: states[state]!.text })

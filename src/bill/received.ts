@@ -1,0 +1,44 @@
+/** The server may say null for a text or a list, and a number for an id or a code. Definitions never meet that. */
+import { columnsIn, keysWith, type Column } from './columns'
+import type { Query } from './define'
+import { textOf } from './draft'
+
+const COMMON = ['billCode', 'billDate', 'projectName', 'attachment', 'remark', 'createUser', 'createTime']
+const isId = (key: string): boolean => key === 'id' || key.endsWith('Id')
+const isRecord = (value: unknown): value is Query => typeof value === 'object' && value !== null
+
+/** The record as its types promise it. */
+export function received(record: object, columns: Column[]): Query {
+  const result: Query = { ...record }
+  const asText = (key: string): void => {
+    if (result[key] === null || typeof result[key] === 'number') result[key] = String(result[key] ?? '')
+  }
+  for (const key of Object.keys(result)) if (isId(key)) asText(key)
+  for (const key of [...COMMON, ...columns.flatMap(({ kind }) => keysWith(kind))])
+    if (result[key] === null) result[key] = ''
+  for (const { key, kind } of columns) {
+    const value = result[key]
+    if (kind.is === 'lines')
+      result[key] = (Array.isArray(value) ? value : []).filter(isRecord).map((line) => received(line, columnsIn(kind)))
+    else if (kind.is === 'within') result[key] = received(isRecord(value) ? value : {}, columnsIn(kind))
+    else if (kind.is === 'code' || kind.is === 'yesNo' || kind.is === 'options') asText(key)
+    else if (value === null && kind.is !== 'hidden' && kind.is !== 'own') result[key] = ''
+  }
+  return result
+}
+
+/** The record as it goes back: whatever nobody has changed is again exactly what the server sent. */
+export function returned(record: Query, stored: Query, columns: Column[]): Query {
+  const seen = received(stored, columns)
+  const back = ([key, value]: [string, unknown]): unknown => {
+    if (textOf(value) === textOf(seen[key])) return stored[key]
+    const kind = columns.find((column) => column.key === key)?.kind
+    if (kind?.is !== 'lines' || !Array.isArray(value) || !Array.isArray(stored[key])) return value
+    const before = new Map(stored[key].filter(isRecord).map((line) => [String(line.id), line]))
+    return value.map((line: Query) => {
+      const same = line.id && before.get(String(line.id))
+      return same ? returned(line, same as Query, columnsIn(kind)) : line
+    })
+  }
+  return Object.fromEntries(Object.entries(record).map((entry) => [entry[0], back(entry)]))
+}
