@@ -1,6 +1,6 @@
 import { at } from '@/util/query'
 import type { DispatchedTask } from '../activiti/work'
-import { entityClient, get, put } from '../client'
+import { entityClient, get, post, put } from '../client'
 import type { PageQuery, PageResult } from '../types'
 
 /** What somebody reports of his work on a task, and what its dispatcher answers. */
@@ -12,6 +12,8 @@ export interface TaskDaily {
   reportContent: string
   /** ids of files, joined by "," */
   attachment: string
+  /** the same files, as they are shown */
+  attachmentUpload?: { id: string; url: string; name: string }[]
   reportPersonId: string
   reportPerson: string
   replyDate: string
@@ -78,7 +80,8 @@ export interface BaseTaskInfo {
 
 const base = '/admin/sysbasetaskinfo'
 
-export const { addObj, putObj, delObj, delObjs } = entityClient<BaseTaskInfo>(base)
+export const addObj = (task: Omit<BaseTaskInfo, 'id'> & { id: string | null }) => post<BaseTaskInfo>(base, task)
+export const { putObj, delObj, delObjs } = entityClient<BaseTaskInfo>(base)
 export const { fetchList } = entityClient<DispatchedTask>(base)
 
 /** Nothing for an id that is no task's, such as that of a risk warning. */

@@ -1,5 +1,7 @@
 import { computed, ref } from 'vue'
+import { getFiles } from '@/api/admin/file'
 import type { TaskDaily } from '@/api/admin/sysbasetaskinfo'
+import { toAttachment } from '@/components/files/attachment'
 import { dailyRights, type DailyMode } from './daily'
 import { useSaving } from './useSaving'
 
@@ -22,7 +24,12 @@ export function useDaily(given: TaskDaily, mode: DailyMode) {
   async function save(store: (daily: TaskDaily) => Promise<unknown>): Promise<boolean> {
     checked.value = true
     if (errors.value.reportContent || errors.value.replyContent) return false
-    return (await saving(async () => (await store(daily.value), true))) ?? false
+    const stored = await saving(async () => {
+      const files = await getFiles(daily.value.attachment).catch(() => [])
+      await store({ ...daily.value, attachmentUpload: files.map(toAttachment) })
+      return true
+    })
+    return stored ?? false
   }
   return { daily, mode, rights, errors, follow, save }
 }
