@@ -46,11 +46,11 @@ test('a subcontract order goes to its approver, back, on again, and is completed
   // The draft is not complete: approval starts once it is
   await order(clerk).getByText('编辑中').waitFor()
   await order(clerk).click()
-  await choose(clerk, '流转')
+  await button(clerk, '流转').click()
   await clerk.getByText('签发人不能为空').waitFor()
   await pick(clerk, '派工项目负责人', '李国栋')
   await clerk.getByLabel('签发人').fill('周敏')
-  await choose(clerk, '流转')
+  await button(clerk, '流转').click()
   await clerk.getByRole('button', { name: '确定' }).click()
 
   await button(clerk, '移除').click()
@@ -74,13 +74,13 @@ test('a subcontract order goes to its approver, back, on again, and is completed
   await openWork(clerk)
   await task(clerk).click()
   await clerk.getByLabel('预估金额').fill('15000')
-  await choose(clerk, '流转')
+  await button(clerk, '流转').click()
   await submit(clerk)
 
   await top(manager).getByRole('tab', { name: '审批事项' }).click()
   await task(manager).click()
   await top(manager).getByText('15,000').waitFor()
-  await choose(manager, '流转')
+  await button(manager, '流转').click()
   await submit(manager)
   await task(manager).waitFor({ state: 'hidden' })
 

@@ -135,5 +135,11 @@ export function useProcessBar(props: ProcessBarProps) {
     }
   }
 
-  return { entries, act }
+  return {
+    entries,
+    /** "流转" is what people come for: it stands in the foot of the page, the others in a menu */
+    advances: computed(() => entries.value.some(({ key }) => key === 'advance')),
+    others: computed(() => entries.value.filter(({ key }) => key !== 'advance')),
+    act,
+  }
 }

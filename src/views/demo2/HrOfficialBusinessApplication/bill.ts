@@ -42,6 +42,11 @@ export default defineBill({
     open: () => ({ operateType: undefined }),
   },
   form: {
+    start: (record) => {
+      record.billDate = ''
+    },
+    dated: false,
+    submit: (_, { approval, editable }) => editable && !approval,
     required: ['user'],
     rules: { user: { message: '姓名不能为空' } },
     editable: ({ billStateId }, { node }) =>
