@@ -7,7 +7,7 @@ import { leavePage } from '@/platform/pages'
 import { onPageUnload, usePage } from '@/platform/usePage'
 import request, { RequestError } from '@/router/axios'
 import { today } from '@/util/date'
-import { showToast } from '@/util/prompt'
+import { askToComplete, showToast } from '@/util/prompt'
 import { at as address } from '@/util/query'
 import { COMPLETED, EDITING, inState } from '@/util/states'
 import { applies, type AnyForm, type At } from './define'
@@ -18,8 +18,6 @@ import type { BillRights } from './useBillRights'
 
 /** What became of a save. Approval goes on after 'saved' and 'unchanged'. */
 type Outcome = 'saved' | 'unchanged' | 'refused' | 'failed'
-
-const COMPLETE = '此操作将完成当前单据的填报，并且数据将不允许再修改, 是否继续?'
 
 type Steps = BillRights & BillChecks & BillLoading & { settled(): Promise<unknown> }
 
@@ -46,7 +44,7 @@ export function useBillSaving({ bill, columns, dataForm, status }: Draft, steps:
   /** With an action every rule counts; without one only the project's flags do. */
   async function allowed(action?: At['action']): Promise<boolean> {
     if (action && !(await steps.dataFormValid())) return false
-    if (action === '提交' && !(await modal({ title: '', content: COMPLETE }))) return false
+    if (action === '提交' && !(await askToComplete())) return false
     if (!(await steps.projectAllows())) return false
     return !action || steps.passes(action, action === '提交' || !dataForm.value.id || differs())
   }

@@ -2,8 +2,8 @@ import { computed, ref } from 'vue'
 import { getFiles } from '@/api/admin/file'
 import type { TaskDaily } from '@/api/admin/sysbasetaskinfo'
 import { toAttachment } from '@/components/files/attachment'
+import { useSaving } from '@/components/form/useSaving'
 import { dailyRights, type DailyMode } from './daily'
-import { useSaving } from './useSaving'
 
 export type Daily = ReturnType<typeof useDaily>
 

@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import type { BaseTaskInfo } from '@/api/admin/sysbasetaskinfo'
 import type { Column } from '@/bill/columns'
 import { openPicker } from '@/bill/pickers'
+import { useSaving } from '@/components/form/useSaving'
 import { useLoaded } from '@/components/loaded/useLoaded'
 import { bus } from '@/platform/bus'
 import { toast } from '@/platform/dialog'
@@ -10,7 +11,6 @@ import { onPageBack, usePage } from '@/platform/usePage'
 import { timeFormatter } from '@/util/date'
 import { backToast, showToast } from '@/util/prompt'
 import { columns as usual, required as always } from './fields'
-import { useSaving } from './useSaving'
 
 type TaskKey = keyof BaseTaskInfo
 
