@@ -4,7 +4,7 @@ import { startBackend, type Backend } from '../server/index'
 interface Client {
   backend: Backend
   /** what went out, oldest first */
-  sent: { call: string; headers: Record<string, string> }[]
+  sent: { call: string; headers: Record<string, string>; body?: string }[]
 }
 
 /** For unit tests that talk to a real back end of their own, as the page that it serves would. */
@@ -20,7 +20,11 @@ export function useClient(): Client {
     vi.stubGlobal('fetch', (url: string, init: RequestInit) => {
       const { pathname, search, href } = new URL(url, client.backend.url)
       const call = `${init.method} ${pathname}${search}`
-      client.sent.push({ call, headers: Object.fromEntries(new Headers(init.headers)) })
+      client.sent.push({
+        call,
+        body: typeof init.body === 'string' ? init.body : undefined,
+        headers: Object.fromEntries(new Headers(init.headers)),
+      })
       return fetch(href, init)
     })
   })

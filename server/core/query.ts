@@ -3,6 +3,7 @@ import { isRecord, list, record, text, type QueryValue, type Row } from './http'
 type Test = (value: string, wanted: string[]) => boolean
 
 const same: Test = (value, wanted) => wanted.includes(value)
+const other: Test = (value, wanted) => !wanted.includes(value)
 const contains: Test = (value, wanted) => wanted.some((part) => value.includes(part))
 
 /** Compares a day with a time by the day. */
@@ -11,16 +12,16 @@ const atMost = (a: string, b: string) => Boolean(a && b) && a.slice(0, b.length)
 /** The operator codes that lists send in `filterTypes`; columns without a code are compared as they are. */
 const operators: Record<string, Test> = {
   10: same,
-  11: (value, wanted) => !wanted.includes(value),
+  11: other,
   12: (value, [from, to = from]) => value !== '' && Number(value) >= Number(from) && Number(value) <= Number(to),
   13: (value, [to]) => atMost(value, to),
   15: (value, [from]) => atMost(from, value),
   20: (value, [from, to = from]) => atMost(from, value) && atMost(value, to),
   30: (value, wanted) => value.split(',').some((code) => wanted.includes(code)),
+  31: other,
   40: contains,
   42: (value, wanted) => wanted.some((part) => value.startsWith(part)),
 }
-operators[31] = operators[30]
 
 const controls = new Set(
   'orderBy asc desc current size isNoPage smartNames smartVal filterTypes entityExt conditionFormat customFilters'.split(

@@ -1,12 +1,14 @@
 import { afterEach, beforeAll, describe, expect, it, vi } from 'vitest'
 import { post, put } from '@/api/client'
 import type { BillRecord } from '@/api/types'
+import { bus } from '@/platform/bus'
 import { overlays } from '@/platform/dialog'
 import { backPage, goBack, openPage, topPage } from '@/platform/pages'
 import { useUserStore } from '@/store/user'
 import { useClient } from '../../tests/client'
-import { defineBill } from './define'
-import { amount, date, lines, project, quantity } from './kinds'
+import { defineBill, type AnyBill, type Form, type RecordOf } from './define'
+import { amount, date, lines, picker, project, quantity } from './kinds'
+import { handlingStep, oneOpenPerProject } from './rules'
 import { answer, closeForms, inTopPage, openForm, signIn, stored } from './testForm'
 import { useBillForm } from './useBillForm'
 
@@ -52,6 +54,9 @@ const bill = defineBill({
   },
 })
 
+const withForm = (form: Form<RecordOf<typeof bill.objOpt>>) => defineBill({ ...bill, form: { ...bill.form, ...form } })
+const lastBody = () => JSON.parse(client.sent.findLast(({ body }) => body)!.body!) as Record<string, unknown>
+
 beforeAll(() => signIn('zhoumin'))
 afterEach(closeForms)
 
@@ -92,6 +97,141 @@ describe('saving', () => {
     expect([await form.saveData(true), overlays.toast]).toEqual(['refused', '当前项目已封账，请重新选择！'])
     expect(await form.start()).toEqual({ cancel: true })
     expect(writes()).toEqual([])
+  })
+})
+
+describe.each([
+  ['its creator', { billStateId: '0' }, {}, 'start'],
+  ['an approver who can change nothing', { billStateId: '1', createUserId: '1' }, { nodeKey: 'userTask3' }, 'advance'],
+] as const)('"流转" by %s', (_, state, query, hook) => {
+  const sealed = async () => ({
+    projectId: (await post<BillRecord>('/pmproject/PmProjectInfo', { financeState: '1' })).id,
+  })
+  it.each([
+    ['stops for a sealed project', sealed, '当前项目已封账，请重新选择！'],
+    ['stops beyond a limit', async () => ({ details: [{ material: '钢筋', number: 11 }] }), '钢筋超量'],
+    ['stops while something is missing', async () => ({ money: null }), '当前存在必填信息未填写，请填写！'],
+    ['goes on with an unchanged record', async () => ({ billDate: '', details: null }), ''],
+  ])('%s and sends nothing', async (_, record, says) => {
+    const { id } = await store({ money: '5', ...state, ...(await record()) })
+    const form = await openForm(bill, path, { operateType: 'edit', id, ...query })
+    client.sent.length = 0
+    overlays.toast = ''
+    expect([(await form[hook]()).cancel, overlays.toast, writes()]).toEqual([Boolean(says), says, []])
+  })
+})
+
+describe('what goes out', () => {
+  it('is null again where the server said null and nobody typed; lines that were left blank stay behind', async () => {
+    const details = [{ id: '7', material: null, number: 1 }, null]
+    const { id } = await store({ money: 5, billDate: null, signPerson: null, projectId: 12, details })
+    const form = await openForm(withForm({ project: {} }), path, { operateType: 'edit', id })
+    expect(form.dataForm.value).toMatchObject({ signPerson: '', projectId: '12', details: [{ id: '7', material: '' }] })
+    form.linesOf('details')[0]!.number = '2'
+    await form.addLines('details')
+    expect(await form.start()).toMatchObject({ cancel: false })
+    expect(lastBody()).toMatchObject({ billDate: null, signPerson: null, projectId: 12 })
+    expect(lastBody().details).toEqual([{ id: '7', material: null, number: '2' }])
+  })
+
+  it('holds the keys that picks copy, also before anything was picked', async () => {
+    await (await openForm(bill, path)).saveData(false)
+    expect(lastBody()).toMatchObject({ projectId: '', parentProjectId: '' })
+  })
+
+  it('says so when it cannot even be put together', async () => {
+    vi.spyOn(console, 'error').mockImplementationOnce(() => {})
+    const form = await openForm(withForm({ prepare: () => JSON.parse('') }), path)
+    expect([await form.saveData(false), overlays.toast]).toEqual(['failed', '单据没有保存，请稍后重试'])
+  })
+
+  it('reaches the lists when the form is left later', async () => {
+    const told = vi.fn<() => void>()
+    bus.on('formBack', told)
+    const form = await openForm(bill, path)
+    form.setValue('money', '1')
+    await form.start()
+    closeForms()
+    bus.off('formBack', told)
+    expect(told).toHaveBeenCalledOnce()
+  })
+})
+
+it('stays when the server does not delete, and leaves when it does', async () => {
+  const { id } = await store()
+  const form = await openForm(bill, path, { operateType: 'edit', id })
+  const page = topPage()
+  client.backend.fault({ match: `DELETE ${api}/${id}`, times: 1, status: 200, code: 0, msg: '单据已被引用' })
+  await Promise.all([form.act('删除'), answer(true)])
+  expect([overlays.toast, topPage()]).toEqual(['单据已被引用', page])
+  await Promise.all([form.act('删除'), answer(true)])
+  await vi.waitUntil(() => topPage() !== page)
+  expect(writes().at(-1)).toBe(`DELETE /api${api}/${id}`)
+})
+
+it.each([
+  ['is hidden from the creator of a draft', { billStateId: '0' }, {}, [false, true, true]],
+  ['is required of whoever handles it', { billStateId: '1' }, { nodeKey: 'usertask2' }, [true, false, false]],
+  [
+    'is only shown to later approvers',
+    { billStateId: '1', createUserId: '1' },
+    { nodeKey: 'userTask3' },
+    [true, true, true],
+  ],
+])('a handling step %s', async (_, record, query, expected) => {
+  const handled = withForm({
+    sections: { 办理: { from: 'signPerson', ...handlingStep() } },
+    required: ['signPerson'],
+    rules: {},
+  })
+  const form = await openForm(handled, path, { operateType: 'edit', id: (await store(record)).id, ...query })
+  expect([form.isVisible('signPerson'), form.isReadOnly('signPerson'), await form.dataFormValid()]).toEqual(expected)
+})
+
+describe('a pick', () => {
+  async function picking(changes: NonNullable<Parameters<typeof withForm>[0]['changes']>['projectName']) {
+    let row = { id: '', name: '' }
+    const projectName = picker<typeof row>(async () => row, 'name', { projectId: 'id' })('项目名称')
+    const given = withForm({ project: {}, changes: { projectName: changes } })
+    const form = await openForm({ api, form: given.form, objOpt: { ...given.objOpt, projectName } } as AnyBill, path)
+    const choose = (id: string) => {
+      row = { id, name: `项目${id}` }
+      return form.openPick(form.columns.find(({ key }) => key === 'projectName')!)
+    }
+    return { form, record: form.dataForm, choose }
+  }
+
+  it('clears what hung on the former choice, but not when it is the same', async () => {
+    const { form, record, choose } = await picking({ clears: ['signPerson'] })
+    await choose('1')
+    form.setValue('signPerson', '王工')
+    await choose('1')
+    expect(record.value.signPerson).toBe('王工')
+    await choose('2')
+    expect(record.value.signPerson).toBe('')
+  })
+
+  it('stays when what follows from it fails, and is waited for by a save', async () => {
+    const after = async (record: { signPerson: string; projectId: string }) => {
+      record.signPerson = (await stored<BillRecord>(api, record.projectId)).remark
+    }
+    const { form, record, choose } = await picking({ after })
+    await choose('unknown')
+    expect(record.value.projectName).toBe('项目unknown')
+    const { id } = await store({ remark: '李工' })
+    client.backend.fault({ match: `GET ${api}/${id}`, delay: 200 })
+    void choose(id)
+    await vi.waitUntil(() => record.value.projectId === id, { interval: 1 })
+    await form.saveData(false)
+    expect(lastBody().signPerson).toBe('李工')
+  })
+
+  it('is refused for a project that has an open document', async () => {
+    await Promise.all([store({ projectId: 'busy' }), store({ projectId: 'free', billStateId: '4' })])
+    const { record, choose } = await picking({ refuses: oneOpenPerProject(api) })
+    await choose('free')
+    await choose('busy')
+    expect([record.value.projectId, overlays.toast]).toEqual(['free', '该项目已存在编辑中的单据,请重新选择'])
   })
 })
 
