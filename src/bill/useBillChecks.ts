@@ -40,10 +40,17 @@ export function useBillChecks({ bill, columns, dataForm }: Draft, rights: BillRi
     return undefined
   }
 
+  /** A refused list that has words of its own is told first: it may stand far below. */
+  const aboutLists = (): string | undefined =>
+    columns
+      .filter(({ key, kind }) => kind.is === 'lines' && form.rules?.[key]?.message)
+      .map(({ key }) => missing.value[key])
+      .find(Boolean)
+
   async function dataFormValid(): Promise<boolean> {
     checked.value = true
     beyond.value = undefined
-    const says = Object.keys(missing.value).length ? undefined : await exceeds()
+    const says = Object.keys(missing.value).length ? aboutLists() : await exceeds()
     missed.value = Object.keys(errors.value)
     if (missed.value.length) showToast(says)
     return !missed.value.length
