@@ -38,7 +38,7 @@ export type Kind =
   | { is: 'yesNo' | 'files' | 'signed' | 'rich' | 'hidden' }
   | ({ is: 'code'; dictionary: string; service?: '/pmcommon'; several?: boolean; name?: string } & Reworking)
   | { is: 'composed'; text(show: (key: string) => string): string }
-  | { is: 'options'; load(record: Query, at: At): Promise<Entry[]>; name?: string; by?: string }
+  | { is: 'options'; load(record: Query, at: At): Promise<Entry[]>; name?: string; by?: string; several?: boolean }
   | { is: 'pick'; picker: PickerName | OpenPicker; name: string; copy: Record<string, string>; with?: Query }
   | { is: 'lines'; columns: Fields }
   | { is: 'within'; fields: Fields }
@@ -218,6 +218,8 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
       clears?: Key<R>[]
       /** fills what follows; `picked` is the row of a picker or the chosen entry. A save waits for it. */
       after?: (...args: [...A, picked: Query]) => Loose<void>
+      /** when the user leaves its input; a sentence is shown and empties the field */
+      left?: (...args: A) => string | void
     }
   }
   lines?: {

@@ -102,6 +102,8 @@ export const options: Options = (label: string, load: Load, name?: string): Fiel
   label,
   kind: { is: 'options', load, name },
 })
+/** Several of its entries at once, joined by ",". */
+export const several = <F extends Coded>(field: F): F => ({ ...field, kind: { ...field.kind, several: true } })
 /** Each line has entries of its own. They are asked once for every value of `by`; `load` gets the line as its record. */
 export const perLine = <F extends Coded>(by: string, field: F): F => ({ ...field, kind: { ...field.kind, by } })
 

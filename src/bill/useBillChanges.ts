@@ -60,6 +60,13 @@ export function useBillChanges({ bill, columns, dataForm }: Draft, { at, isReadO
     void change(key, { [key]: value }, picked, Array.isArray(value) || value !== dataForm.value[key])
   }
 
+  function leaveField(key: string): void {
+    const refusal = changes[key]?.left?.(dataForm.value, at())
+    if (!refusal) return
+    showToast(refusal)
+    setValue(key, '')
+  }
+
   async function openPick(column: Column): Promise<void> {
     const { key, kind } = column
     if (kind.is !== 'pick' || isReadOnly(key)) return
@@ -96,6 +103,7 @@ export function useBillChanges({ bill, columns, dataForm }: Draft, { at, isReadO
 
   return {
     setValue,
+    leaveField,
     openPick,
     pickInLine,
     changeLines: (key: string, lines: Line[]) => setValue(key, lines),
