@@ -39,10 +39,3 @@ export const cleanMarkup = (html: string): string =>
     ALLOW_DATA_ATTR: false,
     ALLOW_ARIA_ATTR: false,
   })
-
-/** Its words alone. */
-export function plainText(html: string): string {
-  const { body } = new DOMParser().parseFromString(html, 'text/html')
-  for (const element of body.querySelectorAll('script, style')) element.remove()
-  return body.textContent.replace(/\s+/g, ' ').trim()
-}
