@@ -78,7 +78,7 @@ export interface At<P = unknown> {
   editable: boolean
   /** what `beside` worked out */
   page: P
-  /** in `checks`: what the user is about to do, and whether the record differs from the stored one */
+  /** in `checks` and `prepare`: what the user is about to do, and whether the record differs from the stored one */
   action: '提交' | '流转'
   changed: boolean
   /** opens `page` (a name in this folder, "form" unless said, or a whole path) with the rest as its query; `row` is handed over */

@@ -62,6 +62,16 @@ export const hidden: Field<any> = { label: '', kind: { is: 'hidden' } }
 /** Looked at, never typed, though drawn by its kind: `fixed(amount('合同金额'))`. */
 // oxlint-disable-next-line typescript/no-explicit-any -- any field fits, whatever it holds
 export const fixed = <F extends Field<any, any>>(field: F): F => ({ ...field, fixed: true })
+/** The same fields, some of them under other labels. */
+export const relabelled = <F extends Fields>(fields: F, labels: { [K in keyof F]?: string }): F => ({
+  ...fields,
+  ...Object.fromEntries(
+    Object.entries(fields).map(([key, field]) => {
+      const label = labels[key]
+      return [key, !label ? field : typeof field === 'string' ? label : { ...field, label }]
+    }),
+  ),
+})
 /** A text made of other fields as they are shown. It is no part of the record. */
 export const composed = (label: string, text: (show: (key: string) => string) => string): Field =>
   fixed({ label, kind: { is: 'composed', text } })

@@ -3,7 +3,7 @@ import { get } from '@/api/client'
 import type { BillRecord, PageResult } from '@/api/types'
 import { holdsPost } from '@/store/who'
 import { EDITING, PROCESSING, sameNode, states } from '@/util/states'
-import type { At } from './define'
+import type { At, Query } from './define'
 
 type Written = Pick<BillRecord, 'createUserId' | 'billStateId'>
 
@@ -39,18 +39,22 @@ export const handlingStep = (node = 'userTask2') => ({
   editable: isFill(node),
 })
 
+/** Another document with these keys, as the server finds it under its filter for the states 3 and 4. */
+export async function anotherOf(api: string, keys: Query): Promise<BillRecord | undefined> {
+  const others = await get<PageResult<BillRecord> | null>(`${api}/page`, {
+    ...keys,
+    filterTypes: JSON.stringify({ billStateId: 31, id: 11 }),
+    entityExt: { billStateId: [3, 4] },
+    conditionFormat: '',
+    customFilters: '',
+  })
+  return others?.records?.[0]
+}
+
 /** For `refuses`: a project has only one document of this kind that is neither terminated nor completed. */
 export const oneOpenPerProject =
   (api: string) =>
   async ({ id, projectId }: Pick<BillRecord, 'id' | 'projectId'>): Promise<string | undefined> => {
-    const others = await get<PageResult<BillRecord> | null>(`${api}/page`, {
-      id: id || undefined,
-      projectId,
-      filterTypes: JSON.stringify({ billStateId: 31, id: 11 }),
-      entityExt: { billStateId: [3, 4] },
-      conditionFormat: '',
-      customFilters: '',
-    })
-    const open = others?.records?.[0]
+    const open = await anotherOf(api, { id: id || undefined, projectId })
     return open && `该项目已存在${states[open.billStateId]?.text ?? ''}的单据,请重新选择`
   }

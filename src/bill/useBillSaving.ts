@@ -41,19 +41,21 @@ export function useBillSaving({ bill, columns, dataForm, status }: Draft, steps:
     return form.saveOrUpdate ? form.saveOrUpdate(record) : record.id ? client.putObj(record) : client.addObj(record)
   }
 
+  const isChange = (action?: At['action']): boolean => action === '提交' || !dataForm.value.id || differs()
+
   /** With an action every rule counts; without one only the project's flags do. */
   async function allowed(action?: At['action']): Promise<boolean> {
     if (action && !(await steps.dataFormValid())) return false
     if (action === '提交' && !(await askToComplete())) return false
     if (!(await steps.projectAllows())) return false
-    return !action || steps.passes(action, action === '提交' || !dataForm.value.id || differs())
+    return !action || steps.passes(action, isChange(action))
   }
 
-  function prepared(extra: Partial<Rec>, action: At['action'] = '提交'): Rec {
+  function prepared(extra: Partial<Rec>, action?: At['action']): Rec {
     const copy = { ...copyOf(dataForm.value), ...extra } as Rec
     for (const { key, kind } of columns)
       if (kind.is === 'lines') copy[key] = linesIn(copy, key).filter((line) => !isBlank(line))
-    form.prepare?.(copy, { ...at(), action })
+    form.prepare?.(copy, { ...at(), action: action ?? '提交', changed: isChange(action) })
     return copy
   }
 
