@@ -34,9 +34,12 @@ interface Configuration {
   pathUrl: string
   /** what the gateway's codes for a refused login mean */
   errorCodes: Record<string, string>
+  /** where the chat's other clients load this app's pictures; empty: at the page's own host */
+  staticUrl: string
   ICE_SERVERS: IceServer[]
   AMR_TO_MP3_SERVER_ADDRESS: string
   FILE_HELPER_ID: string
+  ROBOT_ID: string
   RECALL_REEDIT_TIME_LIMIT: number
   platform: number
   /** The chat server's code for this device: 1 iPhone, 8 iPad, 2 Android phone, 9 Android pad, 0 anything else. */
@@ -54,9 +57,11 @@ export const Config: Configuration = {
   fileViewUrl: env.VITE_FILE_VIEW_URL ?? '',
   pathUrl: env.VITE_PATH_URL ?? '/api',
   errorCodes: JSON.parse(env.VITE_ERROR_CODES || '{}') as Record<string, string>,
+  staticUrl: env.VITE_STATIC_URL ?? '',
   ICE_SERVERS: JSON.parse(env.VITE_ICE_SERVERS || '[]') as IceServer[],
   AMR_TO_MP3_SERVER_ADDRESS: `${APP_SERVER}/amr2mp3?path=`,
   FILE_HELPER_ID: 'wfc_file_transfer',
+  ROBOT_ID: env.VITE_ROBOT_ID ?? '',
   RECALL_REEDIT_TIME_LIMIT: 60,
   platform: -1,
 

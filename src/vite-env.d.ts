@@ -10,6 +10,8 @@ interface ImportMetaEnv {
   readonly VITE_TOKEN_CLIENT?: string
   readonly VITE_SOCIAL_CLIENT?: string
   readonly VITE_IM_SIGN?: string
+  readonly VITE_ROBOT_ID?: string
+  readonly VITE_STATIC_URL?: string
   readonly VITE_ICE_SERVERS?: string
   readonly VITE_APP_ID?: string
   readonly VITE_ERROR_CODES?: string

@@ -103,7 +103,7 @@ it('whoever reads further up stays where he is', async () => {
   const scroller = lin.locator('main.talk')
   const height = () => scroller.evaluate((element) => element.scrollHeight)
   // Each time he comes near the top, older messages join above what he reads
-  const reading = '第 25 号日报'
+  const reading = '第 37 号日报'
   const inSight = () => talk.getByText(reading).evaluateAll(([line]) => line && line.getBoundingClientRect().top > 100)
   while (!(await inSight())) await scroller.evaluate((element) => element.scrollBy(0, -300))
   const before = await top(reading)

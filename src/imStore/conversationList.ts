@@ -12,10 +12,11 @@ const LINES = [0]
 /** Names a conversation among all others. */
 export const conversationKey = ({ target, type, line }: Conversation): string => `${target}-${type}-${line}`
 
-/** Of all conversations that are not muted. */
-export const unreadTotal = computed(() =>
-  state.conversationInfoList.reduce((sum, { isSilent, _unread }) => sum + (isSilent ? 0 : _unread), 0),
-)
+/** What badges count: neither muted conversations nor mentions. */
+export const unreadOf = (rows: readonly ShownConversationInfo[]): number =>
+  rows.reduce((sum, { isSilent, unreadCount }) => sum + (isSilent ? 0 : unreadCount.unread), 0)
+
+export const unreadTotal = computed(() => unreadOf(state.conversationInfoList))
 
 /** The row of a conversation, also of one without messages. */
 export const getConversationInfo = (conversation: Conversation): ShownConversationInfo =>

@@ -1,7 +1,7 @@
 import { ConnectionStatus, type WfcEvents } from '@/wfc/client/wfcEvent'
 import wfc from '@/wfc/client/wfcManager'
 import { TypingMessageContent } from '@/wfc/messages'
-import type { Message } from '@/wfc/model'
+import type { Conversation, Message } from '@/wfc/model'
 import {
   _loadFavContactList,
   _loadFavGroupList,
@@ -17,6 +17,7 @@ import {
   holdMessage,
   recallHeldMessage,
   renewMessages,
+  updateMessage,
 } from './messages'
 import { _loadUserLocalSettings, notify } from './notify'
 import { takeOnlineStates } from './presence'
@@ -69,7 +70,7 @@ function onTyping(message: Message): void {
 function onReceive(message: Message): void {
   if (message.messageContent instanceof TypingMessageContent) return onTyping(message)
   // Signals between the clients are never stored
-  if (!message.messageId) return
+  if (message.messageId <= 0) return
   if (message.from === state.inputtingUser?.uid) state.inputtingUser = null
   holdMessage(message)
   refreshConversationList(message.conversation)
@@ -77,9 +78,20 @@ function onReceive(message: Message): void {
 }
 
 function onOwn(message: Message): void {
-  if (!message.messageId) return
+  if (message.messageId <= 0) return
   holdMessage(message)
   refreshConversationList(message.conversation)
+}
+
+/** What is not listed stays so: only a new message brings a removed conversation back. */
+function refreshListed(conversation: Conversation): void {
+  if (state.conversationInfoList.some((row) => row.conversation.equal(conversation)))
+    refreshConversationList(conversation)
+}
+
+function onUpdate(message: Message): void {
+  updateMessage(message)
+  refreshListed(message.conversation)
 }
 
 function onProgress(messageId: number, uploaded: number, total: number): void {
@@ -101,6 +113,7 @@ function scheduleNames(): void {
     _loadFriendList()
     _loadFavContactList()
     _loadFavGroupList()
+    _loadFriendRequest()
     _loadSelfUserInfo()
     renewMessages()
   }, 100)
@@ -111,7 +124,7 @@ const listeners: { [K in keyof WfcEvents]?: (...args: WfcEvents[K]) => void } = 
   receiveMsg: onReceive,
   sendMsg: onOwn,
   sendProgress: onProgress,
-  msgStatusUpdate: onOwn,
+  msgStatusUpdate: onUpdate,
   recallMsg: (_operator, uid) => {
     recallHeldMessage(uid)
     refreshConversationList()
@@ -139,11 +152,7 @@ const listeners: { [K in keyof WfcEvents]?: (...args: WfcEvents[K]) => void } = 
     _loadFavGroupList()
     refreshConversationList()
   },
-  // What is not listed stays so: only a message brings a removed conversation back
-  conversationInfoUpdate: ({ conversation }) => {
-    if (state.conversationInfoList.some((row) => row.conversation.equal(conversation)))
-      refreshConversationList(conversation)
-  },
+  conversationInfoUpdate: ({ conversation }) => refreshListed(conversation),
   onlineEvent: takeOnlineStates,
 }
 

@@ -1,4 +1,4 @@
-import { fileAddress } from '@/platform/files'
+import { endingOf } from '@/components/files/fileKind'
 import { upload } from '@/platform/http'
 import wfc from '@/wfc/client/wfcManager'
 import {
@@ -12,7 +12,9 @@ import {
 } from '@/wfc/messages'
 import type { Conversation, Message } from '@/wfc/model'
 import type { Long } from '@/wfc/util/long'
-import { getMediaType, humanSize } from './imHelper'
+import { imageThumbnail, videoDuration, videoThumbnail } from '@/wfc/util/thumbnail'
+import { getFiletypeIcon, getMediaType, humanSize } from './imHelper'
+import { messageKey } from './messages'
 import {
   sharedConversationState as state,
   sharedMiscState as misc,
@@ -20,25 +22,28 @@ import {
   type Download,
   type PreviewItem,
 } from './state'
-import { pictureThumbnail, videoThumbnail } from './thumbnail'
 
 // --- messages with a file
 
-async function contentOf(source: string | PickedFile, duration: number): Promise<MediaMessageContent> {
+const bare = (dataUri: string | null): string | undefined => dataUri?.slice(dataUri.indexOf(',') + 1)
+
+async function contentOf(source: string | PickedFile, duration?: number): Promise<MediaMessageContent> {
   const path = typeof source === 'string' ? source : (source.path ?? '')
-  const kind = getMediaType(path)
+  const kind = duration === undefined ? getMediaType(endingOf(path)) : 'video'
   if (kind === 'doc') return new FileMessageContent(source)
-  const thumbnail = await (kind === 'pic' ? pictureThumbnail : videoThumbnail)(fileAddress(path)).catch(() => undefined)
-  return kind === 'pic'
-    ? new ImageMessageContent(source, undefined, thumbnail)
-    : new VideoMessageContent(source, undefined, thumbnail, duration)
+  if (kind === 'pic') return new ImageMessageContent(source, undefined, bare(await imageThumbnail({ path })))
+  const [thumbnail, seconds] = await Promise.all([videoThumbnail({ path }), duration || videoDuration({ path })])
+  return new VideoMessageContent(source, undefined, bare(thumbnail), Math.ceil(seconds))
 }
 
-/** Sends a picture, a video or a file, as the end of its name says. */
+/**
+ * Sends a picture, a video or a file, as the end of its name says. With a duration it is a video whatever its name;
+ * 0 has its length read from the file.
+ */
 export async function sendFile(
   conversation: Conversation,
   fileOrPath: string | PickedFile,
-  duration = 0,
+  duration?: number,
 ): Promise<void> {
   wfc.sendConversationMessage(conversation, await contentOf(fileOrPath, duration))
 }
@@ -72,14 +77,15 @@ export function previewCompositeMessage({ messages }: CompositeMessageContent, m
 
 // --- downloads
 
-export const getDownloadingMessageStatus = (messageId: number): Download | undefined =>
-  state.downloadingMessages.find((download) => download.messageId === messageId)
+export const getDownloadingMessageStatus = (message: Message): Download | undefined =>
+  state.downloadingMessages.find(({ key }) => key === messageKey(message))
 
-export const isDownloadingMessage = (messageId: number): boolean => !!getDownloadingMessageStatus(messageId)
+export const isDownloadingMessage = (message: Message): boolean => !!getDownloadingMessageStatus(message)
 
-export function setDownload({ messageId }: Message, progress?: Omit<Download, 'messageId'>): void {
-  const others = state.downloadingMessages.filter((download) => download.messageId !== messageId)
-  state.downloadingMessages = progress ? [...others, { messageId, ...progress }] : others
+export function setDownload(message: Message, progress?: Omit<Download, 'key'>): void {
+  const key = messageKey(message)
+  const others = state.downloadingMessages.filter((download) => download.key !== key)
+  state.downloadingMessages = progress ? [...others, { key, ...progress }] : others
 }
 
 // --- uploads outside of messages
@@ -121,7 +127,16 @@ export function uploadBigFile(
       )
     }
     const start = (abort: () => void): void => {
-      const record: BigUpload = { remoteUrl, name, size, _sizeStr: humanSize(size), status: 1, progress: 0, abort }
+      const record: BigUpload = {
+        remoteUrl,
+        name,
+        size,
+        _sizeStr: humanSize(size),
+        _fileIconName: getFiletypeIcon(endingOf(name)),
+        status: 1,
+        progress: 0,
+        abort,
+      }
       misc.uploadBigFiles = [...misc.uploadBigFiles, record]
     }
     const move = (progress: number): void => {

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { dateFormat, getMediaType, humanSize, timeFormat } from './imHelper'
+import { dateFormat, decodeHTML, getFiletypeIcon, parseXml, getMediaType, humanSize, timeFormat } from './imHelper'
 
 beforeEach(() => vi.useFakeTimers({ now: new Date('2025-05-07T12:00:00') }))
 afterEach(() => vi.useRealTimers())
@@ -16,5 +16,11 @@ test.each([
 
 test('sizes and kinds of files', () => {
   expect([0, 1_048_576, 1_048_577, 1_572_864].map(humanSize)).toEqual(['0.0 KB', '1024.0 KB', '1.0 M', '1.5 M'])
-  expect(['a.JPG', 'a.mov', 'a.b.mp4', 'png'].map(getMediaType)).toEqual(['pic', 'doc', 'video', 'doc'])
+  expect(['JPG', 'mov', 'mp4', ''].map(getMediaType)).toEqual(['pic', 'doc', 'video', 'doc'])
+  expect(['.MP4', 'gz', 'pdf'].map(getFiletypeIcon)).toEqual(['video.png', 'txt.png', 'pdf.png'])
+})
+
+test('escaped markup is decoded once', () => {
+  expect(decodeHTML('&lt;b&gt; &amp;lt;')).toBe('<b> &lt;')
+  expect(parseXml('&lt;a&gt;<b>1</b><b>2</b>&lt;/a&gt;', ['b', 'c']).value).toEqual({ b: '1', c: '' })
 })

@@ -23,6 +23,7 @@ export {
   _loadDefaultConversationList,
   conversationKey,
   getConversationInfo,
+  unreadOf,
   unreadTotal,
 } from './conversationList'
 export {
@@ -37,8 +38,15 @@ export { _loadDefaultData, init } from './events'
 export * from './files'
 export { createConversation, forwardByCreateConversation, forwardMessage } from './forward'
 export * from './imHelper'
-export { getMessageByUid, getMessages, loadConversationHistoryMessages, quoteMessage, seekMessage } from './messages'
-export { _patchConversationInfo, _patchMessage, groupOf } from './patches'
+export {
+  getMessageByUid,
+  getMessages,
+  loadConversationHistoryMessages,
+  messageKey,
+  quoteMessage,
+  seekMessage,
+} from './messages'
+export { _patchConversationInfo, _patchFileRecords, _patchMessage, groupOf } from './patches'
 export * from './pick'
 export { getUserOnlineState } from './presence'
 export type * from './records'

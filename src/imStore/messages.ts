@@ -12,6 +12,10 @@ const PAGE = 20
 const hasUid = ({ messageUid }: Message): boolean => Number(messageUid) > 0
 const identity = (message: Message): string => (hasUid(message) ? message.messageUid : `local ${message.messageId}`)
 
+/** Tells messages apart, also those of a merged record, which have no local id. */
+export const messageKey = ({ messageId, messageUid }: Message): string =>
+  messageId > 0 ? `local ${messageId}` : messageUid
+
 /** Screens see a message change only when it is a new record. */
 const renew = (message: Message, previous?: Message): ShownMessage =>
   _patchMessage(Object.assign(new Message(), message), previous?.timestamp)
@@ -44,8 +48,8 @@ export function seekMessage({ conversation, messageId }: Message): void {
   state.soughtMessageId = messageId
 }
 
-/** The next older page, from the phone or else from the server. Calls one of the two. */
-export function loadConversationHistoryMessages(onMore: () => void, onNoMore: () => void): void {
+/** The next older page, from the phone or else from the server. Calls one of the three. */
+export function loadConversationHistoryMessages(onMore: () => void, onNoMore: () => void, onFail = onNoMore): void {
   const open = state.currentConversationInfo?.conversation
   if (!open) return onNoMore()
   const page = wfc.getMessages(open, state.currentConversationOldestMessageId, true, PAGE)
@@ -61,13 +65,15 @@ export function loadConversationHistoryMessages(onMore: () => void, onNoMore: ()
     uid,
     PAGE,
     (messages) => {
+      // The list was loaded anew meanwhile, and this page would leave a gap
+      if (uid !== state.currentConversationOldestMessageUid) return onMore()
       const stored = messages.filter(({ messageId }) => messageId !== 0)
       if (!stored.length) return onNoMore()
       _onloadConversationMessages(open, stored)
       refreshConversationList(open)
       onMore()
     },
-    onNoMore,
+    onFail,
   )
 }
 
@@ -86,15 +92,21 @@ function _onloadConversationMessages(conversation: Conversation, page: Message[]
   return true
 }
 
-/** A message of the open chat has come or changed. */
-export function holdMessage(message: Message): void {
-  if (!state.currentConversationInfo?.conversation.equal(message.conversation)) return
+/** Puts a message in the place of its earlier state; false when the open chat does not hold it. */
+export function updateMessage(message: Message): boolean {
   const list = state.currentConversationMessageList
   const place = list.findLastIndex(
     (one) => one.messageId === message.messageId || (hasUid(one) && one.messageUid === message.messageUid),
   )
-  if (place < 0) show([...list, renew(message, list.at(-1))])
-  else replace(place, renew(message, list[place - 1]))
+  if (place >= 0) replace(place, renew(message, list[place - 1]))
+  return place >= 0
+}
+
+/** A message has come, or is being sent. */
+export function holdMessage(message: Message): void {
+  if (!state.currentConversationInfo?.conversation.equal(message.conversation) || updateMessage(message)) return
+  const list = state.currentConversationMessageList
+  show([...list, renew(message, list.at(-1))])
 }
 
 const replace = (place: number, message: ShownMessage): void => {
@@ -107,7 +119,7 @@ const replace = (place: number, message: ShownMessage): void => {
 export function recallHeldMessage(messageUid: Long): void {
   const held = getMessageByUid(messageUid)
   const stored = held && wfc.getMessageById(held.messageId)
-  if (stored) holdMessage(stored)
+  if (stored) updateMessage(stored)
 }
 
 export function dropMessages(gone: (message: Message) => boolean): void {

@@ -1,8 +1,16 @@
+import { endingOf } from '@/components/files/fileKind'
 import wfc from '@/wfc/client/wfcManager'
 import { CompositeMessageContent } from '@/wfc/messages'
-import { ConversationType, type Conversation, type ConversationInfo, type Message, type UserInfo } from '@/wfc/model'
-import { dateFormat, timeFormat } from './imHelper'
-import type { NamedUser, ShownConversationInfo, ShownMessage, Target } from './records'
+import {
+  ConversationType,
+  type Conversation,
+  type ConversationInfo,
+  type FileRecord,
+  type Message,
+  type UserInfo,
+} from '@/wfc/model'
+import { dateFormat, getFiletypeIcon, humanSize, timeFormat } from './imHelper'
+import type { NamedUser, ShownConversationInfo, ShownFileRecord, ShownMessage, Target } from './records'
 
 const FIVE_MINUTES = 300_000
 
@@ -14,7 +22,7 @@ export function named(user: UserInfo, groupId = ''): NamedUser {
   return Object.assign(user, { _displayName })
 }
 
-function sender({ from, conversation }: Message): NamedUser {
+function sender({ from, conversation }: Pick<Message, 'from' | 'conversation'>): NamedUser {
   const groupId = groupOf(conversation)
   return named(wfc.getUserInfo(from, false, groupId), groupId)
 }
@@ -65,3 +73,16 @@ export function _patchConversationInfo(info: ConversationInfo): ShownConversatio
     _unread: unread + unreadMention + unreadMentionAll,
   })
 }
+
+export const _patchFileRecords = (records: FileRecord[]): ShownFileRecord[] =>
+  records.map((record) => {
+    const { userId, conversation, name, size, timestamp } = record
+    const target = targetOf(conversation)?._displayName ?? ''
+    return Object.assign(record, {
+      _userDisplayName: sender({ from: userId, conversation })._displayName,
+      _conversationDisplayName: conversation.type === ConversationType.Single ? `与${target}的聊天` : target,
+      _timeStr: dateFormat(timestamp),
+      _sizeStr: humanSize(size),
+      _fileIconName: getFiletypeIcon(endingOf(name)),
+    })
+  })

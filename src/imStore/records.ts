@@ -3,6 +3,7 @@ import type {
   Conversation,
   ConversationInfo,
   ConversationSearchResult,
+  FileRecord,
   FriendRequest,
   GroupInfo,
   Message,
@@ -42,3 +43,6 @@ export type ShownConversationInfo = Omit<ConversationInfo, 'conversation'> & {
 
 export type ShownFriendRequest = FriendRequest & { _target?: UserInfo }
 export type ShownSearchResult = ConversationSearchResult & { _conversationInfo: ShownConversationInfo }
+
+export type ShownFileRecord = FileRecord &
+  Record<'_userDisplayName' | '_conversationDisplayName' | '_timeStr' | '_sizeStr' | '_fileIconName', string>

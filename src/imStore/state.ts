@@ -19,6 +19,7 @@ export interface BigUpload {
   name: string
   size: number
   _sizeStr: string
+  _fileIconName: string
   /** 1 uploading, 2 done, 3 failed */
   status: 1 | 2 | 3
   /** in whole per cent */
@@ -27,7 +28,8 @@ export interface BigUpload {
 }
 
 export interface Download {
-  messageId: number
+  /** `messageKey` of its message */
+  key: string
   receivedBytes: number
   totalBytes: number
 }

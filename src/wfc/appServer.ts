@@ -10,10 +10,10 @@ type Headers = Record<string, string>
 export interface CsStoreWaiter {
   id: string
   waiterId: string
-  waiterNickname: string
+  waiterNickname: string | null
   avatar: string
   /** dictionary "kefu_role" */
-  role: string
+  role: string | number
   /** sessions that the seat is serving */
   receiveNum: number
   /** dictionary "kefu_receive_state": "0" receiving, "1" not */
@@ -38,7 +38,7 @@ export interface CsStore {
 /** Callers that confirm an action act only on a `data` that says something. */
 interface AppServerAnswer<T> {
   code: number
-  data?: T
+  data?: T | null
 }
 
 /** The back end knows which headers the chat's application server wants. */
@@ -89,6 +89,8 @@ const post = <T>(url: string, data?: unknown): Promise<AppServerAnswer<T>> =>
   imAppServerRequest<T>({ url, method: 'post', data })
 
 export const getCsStore = () => post<CsStore>('/CsStore/getCurrentStoreDetail')
+
+export const updateCsStore = (store: CsStore) => post('/CsStore/update', store)
 
 export const getCsStoreWaiter = (waiterId: string) =>
   post<CsStoreWaiter>(`/CsStoreWaiter/getByWaiterId/${encodeURIComponent(waiterId)}`)

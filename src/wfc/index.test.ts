@@ -25,7 +25,7 @@ const connected = async (): Promise<void> => {
 }
 
 const unreadIn = (rows: ConversationInfo[]): number =>
-  rows.flatMap(({ unreadCount }) => Object.values(unreadCount)).reduce((sum, count) => sum + count, 0)
+  rows.reduce((sum, { unreadCount }) => sum + unreadCount.unread, 0)
 
 test('login, unread sum, reconnect and logout', async () => {
   const sums: number[] = []
@@ -34,6 +34,7 @@ test('login, unread sum, reconnect and logout', async () => {
   await connected()
   const rows = (await chatReady()).wfc.getConversationList([0, 1, 3], [0])
   const muted = rows.filter(({ isSilent }) => isSilent)
+  expect(rows.some(({ unreadCount }) => unreadCount.unreadMention)).toBe(true)
   expect(unreadIn(muted)).toBeGreaterThan(0)
   await vi.waitFor(() => expect(sums).toEqual([0, unreadIn(rows) - unreadIn(muted)]))
 

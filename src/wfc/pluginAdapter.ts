@@ -54,6 +54,9 @@ export const OPEN = {
   /** the keys under which a "wfc-event" carries the name of its callback and the list of its arguments */
   event: { name: 'name', args: 'args' },
 
+  /** the places of the arguments of "onSendSuccess", "onSendFail", "onMediaUpload" and "onProgress" */
+  sendEvent: { messageId: 0, uploaded: 1, total: 2 },
+
   /** A content without a number is never read. */
   contentTypes: {
     Channel_Menu_Event: undefined,
@@ -80,6 +83,11 @@ export function adapt<T extends object>(plugin: T): T {
 export function readEvent(record: unknown): { name: string; args: string[] } {
   const { [OPEN.event.name]: name, [OPEN.event.args]: args } = Object(record)
   return { name, args: args ?? [] }
+}
+
+export function readSendEvent(args: string[]): Record<keyof typeof OPEN.sendEvent, number> {
+  const { messageId, uploaded, total } = OPEN.sendEvent
+  return { messageId: Number(args[messageId]), uploaded: Number(args[uploaded]), total: Number(args[total]) }
 }
 
 export const writeEvent = (name: string, args: unknown[]): object => ({

@@ -89,6 +89,8 @@ export function changeGroup(hub: ChatHub, user: string, id: string, change: Grou
     if (change.kind === 'dismiss') need(own.type === MemberKind.owner)
     const type = { kick: 106, quit: 107, dismiss: 108 }[change.kind]
     tell(hub, user, id, notice ?? sentence(type, change.kind === 'kick' ? { ...words, ms: leaving } : words))
+    const stayGone = (group.former ?? []).filter(({ memberId }) => !leaving.includes(memberId))
+    group.former = [...stayGone, ...group.members.filter(({ memberId }) => leaving.includes(memberId))]
     group.members = group.members.filter(({ memberId }) => !leaving.includes(memberId))
     if (change.kind === 'quit' && own.type === MemberKind.owner) handOver(group)
     announce(hub, group, before)

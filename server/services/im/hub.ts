@@ -211,7 +211,6 @@ export class ChatHub {
   send(from: string, conversation: ConversationKey, payload: Payload, to: string[], cid: string): StoredMessage {
     const known = this.sent.get(cid)
     if (known) return known
-    if (conversation.type === ConversationKind.channel) throw new ChatError(ErrorCode.notAllowed)
     if (conversation.type === ConversationKind.group) this.checkMaySpeak(from, conversation.target)
     const message = this.post(from, conversation, payload, to, cid)
     this.sent.set(cid, message)

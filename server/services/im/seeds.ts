@@ -20,6 +20,7 @@ import {
 import { createGroup } from './groups'
 import type { ChatHub } from './hub'
 import { sample } from './media'
+import { siteTalk } from './siteTalk'
 
 const minute = 60_000
 const hour = 60 * minute
@@ -107,21 +108,7 @@ function groups(
     'shilei',
     'macheng',
   ])
-  const daily = [
-    '五层梁板模板验收完成',
-    '塔吊例行保养完成',
-    '三层砌体开始施工',
-    '地下室防水闭水试验合格',
-    '本周安全例会纪要已上传',
-  ]
-  tell(
-    site,
-    Array.from({ length: 45 }, (_, i) => [
-      (50 - i) * 7 * hour,
-      ['liguodong', 'shilei', 'caowenbo', 'zhoumin'][i % 4],
-      `${daily[i % daily.length]}，第 ${i + 1} 号日报请各位查阅。`,
-    ]),
-  )
+  tell(site, siteTalk())
   tell(site, [
     [5 * hour, 'shilei', picture('塔吊')],
     [4.5 * hour, 'caowenbo', mediaFile('五层梁板浇筑方案.pdf')],
@@ -367,16 +354,17 @@ function settle(hub: ChatHub, start: number): void {
   const site = hub.group('grp_binjiang_hospital')
   const caowenbo = site.members.find(({ memberId }) => memberId === 'caowenbo')
   if (caowenbo) Object.assign(caowenbo, { type: MemberKind.manager, alias: '曹总工' })
+  site.former = [{ ...site.members[0], memberId: 'leiming' }]
   bundle(hub, start)
 }
 
 /** Contents that speak of earlier messages. */
 function bundle(hub: ChatHub, start: number): void {
   const group = inGroup('grp_binjiang_hospital')
-  const earlier = hub.history('liguodong', group, '', 60, [1]).slice(-4, -1)
-  const [first] = earlier
-  if (!first) return
-  const { uid, from, payload } = first
+  const earlier = hub.history('liguodong', group, '', 60, [1]).slice(-6, -3)
+  const report = earlier.at(-1)
+  if (!report) return
+  const { uid, from, payload } = report
   const name = hub.directory.get(from)?.displayName ?? from
   for (const me of Object.keys(addressed)) {
     hub.seed('macheng', single(me), composite('群的聊天记录', earlier), start - 31 * hour)

@@ -17,8 +17,13 @@ export function openDocument({ path, sourceId }: SysHomeNotice): void {
 
 /** Opens what a notice announces; `list` holds its neighbours, to which the page can step. */
 export function openNotice(notice: SysHomeNotice, list = [notice], index = 0): void {
+  if (!isDocument(notice)) return openNoticePage(notice, list, index)
   useUserStore().SET_MENU(notice)
-  if (isDocument(notice)) return openDocument(notice)
+  openDocument(notice)
+}
+
+export function openNoticePage(notice: SysHomeNotice, list = [notice], index = 0): void {
+  useUserStore().SET_MENU(notice)
   const { sourceId: id, type } = notice
   openPage('/components/list/information', { id, type }, { list, index } satisfies NoticeList)
 }

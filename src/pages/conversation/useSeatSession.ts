@@ -2,21 +2,23 @@ import { pick } from '@/components/picker/pick'
 import { modal, toast, whileLoading } from '@/platform/dialog'
 import { leavePage } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
-import { changeSession, closeCsStore } from '@/wfc/appServer'
+import { changeSession, closeCsStore, type CsStoreWaiter } from '@/wfc/appServer'
 import wfc from '@/wfc/client/wfcManager'
 import SelectKefu from './SelectKefu.vue'
 
 /** What the serving seat can do with a visitor's session. */
 export function useSeatSession(groupId: () => string) {
   const page = usePage()
+
+  async function selectUserHandler(seat: CsStoreWaiter): Promise<boolean> {
+    const session = { groupId: groupId(), waiterId: wfc.getUserId(), targetWaiterId: seat.waiterId }
+    const { data } = await whileLoading('正在加载...', changeSession(session))
+    toast(data ? '转接成功' : '没有转接，请稍后再试')
+    return !!data
+  }
+
   return {
-    async transfer(): Promise<void> {
-      const seat = await pick(SelectKefu)
-      if (!seat) return
-      const session = { groupId: groupId(), waiterId: wfc.getUserId(), targetWaiterId: seat.waiterId }
-      const { data } = await whileLoading('正在加载...', changeSession(session))
-      toast(data ? '转接成功' : '没有转接，请稍后再试')
-    },
+    transfer: () => pick(SelectKefu, { accept: selectUserHandler }),
     async close(): Promise<void> {
       if (!(await modal({ content: '结束与访客的对话？' }))) return
       const session = { groupId: groupId(), waiterId: wfc.getUserId() }

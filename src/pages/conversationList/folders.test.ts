@@ -10,7 +10,8 @@ const row = (target: string, extra?: object | string, unread = 1, isSilent = fal
     conversation: Object.assign(new Conversation(extra === undefined ? 0 : 1, target), { _target }),
     lastMessage: null,
     _timeStr: '',
-    _unread: unread,
+    unreadCount: { unread, unreadMention: 1, unreadMentionAll: 0 },
+    _unread: unread + 1,
     isSilent,
   })
 }

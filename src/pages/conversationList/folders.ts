@@ -1,4 +1,4 @@
-import type { ShownConversationInfo } from '@/imStore'
+import { unreadOf, type ShownConversationInfo } from '@/imStore'
 import { readExtra } from '@/pages/conversation/readExtra'
 import { ConversationType } from '@/wfc/model'
 
@@ -50,8 +50,7 @@ export function sortIntoFolders(
   }
   const filled = folders.map(({ name, desk, holds }) => {
     const data = marked.filter(({ extra }) => holds(extra, me)).map(({ row }) => row)
-    const unread = data.reduce((sum, { isSilent, _unread }) => sum + (isSilent ? 0 : _unread), 0)
-    return { name, desk, data, unread }
+    return { name, desk, data, unread: unreadOf(data) }
   })
   return { plain, folders: filled.filter(({ data }) => data.length) }
 }

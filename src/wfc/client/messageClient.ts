@@ -14,11 +14,11 @@ import {
   type ProtoConversationInfo,
   type ProtoMessage,
 } from '../model'
-import { readEvent } from '../pluginAdapter'
+import { readEvent, readSendEvent } from '../pluginAdapter'
 import { longUtil, type Long } from '../util/long'
 import { bytesToBase64 } from '../util/base64'
 import { EventEmitter } from './eventEmitter'
-import { nativeClient, parse, type Failure } from './nativeClient'
+import { nativeClient, parse, parseKnown, parseList, readAll, type Failure } from './nativeClient'
 import { UserOnlineState, type ProtoOnlineState } from './userOnlineState'
 import { ConnectionStatus, type WfcEvents } from './wfcEvent'
 
@@ -34,11 +34,11 @@ type Sent = (messageUid: Long, time: number) => void
 type MessagesHandler = (messages: Message[]) => void
 
 function readMessages(json: string): Message[] {
-  return parse<ProtoMessage[]>(json).flatMap((record) => Message.fromProtoMessage(record) ?? [])
+  return parseList<ProtoMessage>(json).flatMap((record) => Message.fromProtoMessage(record) ?? [])
 }
 
 export const readOnlineStates = (json: string): UserOnlineState[] =>
-  parse<ProtoOnlineState[]>(json).map((record) => new UserOnlineState(record))
+  parseList<ProtoOnlineState>(json).map((record) => new UserOnlineState(record))
 
 /** The line to the chat plugin: connection, its events, and everything about messages. */
 export class MessageClient {
@@ -90,6 +90,13 @@ export class MessageClient {
     onSendPrepare: (json) => {
       for (const message of readMessages(`[${json}]`)) this.eventEmitter.emit('sendMsg', message)
     },
+    onSendSuccess: (...args) => this.onSendChange(args),
+    onSendFail: (...args) => this.onSendChange(args),
+    onMediaUpload: (...args) => this.onSendChange(args),
+    onProgress: (...args) => {
+      const { messageId, uploaded, total } = readSendEvent(args)
+      this.eventEmitter.emit('sendProgress', messageId, uploaded, total)
+    },
     onMessageUpdate: (json) => {
       for (const message of readMessages(`[${json}]`)) this.eventEmitter.emit('msgStatusUpdate', message)
     },
@@ -103,6 +110,12 @@ export class MessageClient {
     onUserOnlineEvent: (list) => this.eventEmitter.emit('onlineEvent', readOnlineStates(list)),
     onConferenceEvent: (event) => this.eventEmitter.emit('conferenceEvent', event),
     onConnectToServer: () => this.eventEmitter.emit('connectToServer'),
+  }
+
+  /** The stored message knows how far it has come. */
+  private onSendChange(args: string[]): void {
+    const message = this.getMessageById(readSendEvent(args).messageId)
+    if (message) this.eventEmitter.emit('msgStatusUpdate', message)
   }
 
   private onConnectionChanged(status: ConnectionStatus): void {
@@ -133,7 +146,7 @@ export class MessageClient {
 
   private onUserReadedMessage(list: string): void {
     if (!this.isLogined) return
-    const receipts = parse<ProtoReadReceipt[]>(list).map(({ userId, conversation, readDt, ...flat }) => ({
+    const receipts = parseList<ProtoReadReceipt>(list).map(({ userId, conversation, readDt, ...flat }) => ({
       userId,
       conversation: Conversation.fromProto(conversation ?? { ...flat, target: flat.target ?? '' }),
       readTime: longUtil.numberValue(readDt),
@@ -197,7 +210,7 @@ export class MessageClient {
   }
 
   getMessageById(messageId: number): Message | null {
-    return Message.fromProtoMessage(parse<ProtoMessage | null>(nativeClient().getMessageById(messageId)))
+    return Message.fromProtoMessage(parseKnown<ProtoMessage>(nativeClient().getMessageById(messageId)))
   }
 
   /** Messages of one conversation whose text holds the keyword. */
@@ -223,7 +236,9 @@ export class MessageClient {
 
   getConversationInfo(conversation: Conversation): ConversationInfo {
     const json = nativeClient().getConversationInfo(JSON.stringify(conversation))
-    return ConversationInfo.protoConversationToConversationInfo(parse<ProtoConversationInfo>(json))
+    return ConversationInfo.protoConversationToConversationInfo(
+      parseKnown<ProtoConversationInfo>(json) ?? { conversation },
+    )
   }
 
   protected conversationChanged(conversation: Conversation): void {
@@ -416,6 +431,3 @@ export class MessageClient {
     )
   }
 }
-
-const readAll = <T>(Record: new (record: Partial<T>) => T, json: string): T[] =>
-  parse<Partial<T>[]>(json).map((record) => new Record(record))

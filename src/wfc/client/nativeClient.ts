@@ -29,3 +29,11 @@ export const realFailure =
 
 /** Some plugins write 64-bit ids as bare numbers; only then is the slower reader needed. */
 export const parse = <T>(json: string): T => (/[:[,]\s*-?\d{16}/.test(json) ? parseJson(json) : JSON.parse(json)) as T
+
+/** For what it does not know, the plugin answers an empty text. */
+export const parseKnown = <T>(json: string): T | undefined => (json && parse<T | null>(json)) || undefined
+
+export const parseList = <T>(json: string): T[] => parseKnown<T[]>(json) ?? []
+
+export const readAll = <T>(Record: new (record: Partial<T>) => T, json: string): T[] =>
+  parseList<Partial<T>>(json).map((record) => new Record(record))

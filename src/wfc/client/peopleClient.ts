@@ -5,6 +5,7 @@ import {
   FriendRequest,
   GroupInfo,
   GroupMember,
+  GroupMemberType,
   GroupType,
   ModifyGroupInfoType,
   UnknownUserInfo,
@@ -13,7 +14,16 @@ import {
   type SecretChatState,
 } from '../model'
 import { MessageClient } from './messageClient'
-import { nativeClient, notificationJson, parse, realFailure, type Failure } from './nativeClient'
+import {
+  nativeClient,
+  notificationJson,
+  parse,
+  parseKnown,
+  parseList,
+  readAll,
+  realFailure,
+  type Failure,
+} from './nativeClient'
 
 type Done = () => void
 /** How every change of a group ends. */
@@ -42,12 +52,15 @@ export class PeopleClient extends MessageClient {
 
   /** Never nothing: a user whom nobody knows has a placeholder, and his record comes later as an event. */
   getUserInfo(userId: string, refresh = false, groupId = ''): UserInfo {
-    const json = nativeClient().getUserInfo(userId, refresh, groupId)
-    return json ? new UserInfo(parse<Partial<UserInfo>>(json)) : new UnknownUserInfo(userId)
+    const record = parseKnown<Partial<UserInfo>>(nativeClient().getUserInfo(userId, refresh, groupId))
+    return record ? new UserInfo(record) : new UnknownUserInfo(userId)
   }
 
+  /** One for each id, in their order. */
   getUserInfos(userIds: string[], groupId = ''): UserInfo[] {
-    return readAll(UserInfo, nativeClient().getUserInfos(userIds, groupId))
+    const users = readAll(UserInfo, nativeClient().getUserInfos(userIds, groupId))
+    const known = new Map(users.map((user) => [user.uid, user]))
+    return userIds.map((id) => known.get(id) ?? new UnknownUserInfo(id))
   }
 
   getUserInfoEx(userId: string, refresh: boolean, success?: (user: UserInfo) => void, failure?: Failure): void {
@@ -86,7 +99,7 @@ export class PeopleClient extends MessageClient {
       keyword,
       searchType,
       page,
-      (json) => success?.(keyword, readAll(UserInfo, json || '[]')),
+      (json) => success?.(keyword, readAll(UserInfo, json)),
       realFailure(failure),
     )
   }
@@ -94,11 +107,11 @@ export class PeopleClient extends MessageClient {
   // --- friends
 
   friendIds(): string[] {
-    return parse(nativeClient().friendIds())
+    return parseList(nativeClient().friendIds())
   }
 
   favouriteUserIds(): string[] {
-    return parse(nativeClient().favouriteUserIds())
+    return parseList(nativeClient().favouriteUserIds())
   }
 
   isMyFriend(userId: string): boolean {
@@ -133,7 +146,8 @@ export class PeopleClient extends MessageClient {
 
   /** Never nothing: a group that is not known here has a placeholder. */
   getGroupInfo(groupId: string, refresh = false): GroupInfo {
-    return new GroupInfo(parse<Partial<GroupInfo>>(nativeClient().getGroupInfo(groupId, refresh)))
+    const record = parseKnown<Partial<GroupInfo>>(nativeClient().getGroupInfo(groupId, refresh))
+    return new GroupInfo(record ?? { target: groupId, name: '群聊' })
   }
 
   getGroupInfoEx(groupId: string, refresh: boolean, success?: (group: GroupInfo) => void, failure?: Failure): void {
@@ -163,16 +177,21 @@ export class PeopleClient extends MessageClient {
     )
   }
 
+  /** The plugin's list also holds those who were removed. */
+  private presentMembers(groupId: string, refresh = false): GroupMember[] {
+    return this.getGroupMembers(groupId, refresh).filter(({ type }) => type !== GroupMemberType.Removed)
+  }
+
   getGroupMemberIds(groupId: string, refresh = false): string[] {
-    return this.getGroupMembers(groupId, refresh).map(({ memberId }) => memberId)
+    return this.presentMembers(groupId, refresh).map(({ memberId }) => memberId)
   }
 
   getGroupMember(groupId: string, memberId: string): GroupMember | undefined {
-    return this.getGroupMembers(groupId).find((member) => member.memberId === memberId)
+    return this.presentMembers(groupId).find((member) => member.memberId === memberId)
   }
 
   savedGroupIds(): string[] {
-    return parse(nativeClient().savedGroupIds())
+    return parseList(nativeClient().savedGroupIds())
   }
 
   isFavGroup(groupId: string): boolean {
@@ -312,6 +331,3 @@ const code =
 
 const sent = ([lines = [0], notification, success, failure]: Ending) =>
   [lines, notificationJson(notification), () => success?.(), code(failure)] as const
-
-const readAll = <T>(Record: new (record: Partial<T>) => T, json: string): T[] =>
-  parse<Partial<T>[]>(json).map((record) => new Record(record))

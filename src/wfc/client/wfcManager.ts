@@ -11,7 +11,7 @@ import {
 import { setNameSource } from '../names'
 import { b64_to_utf8, utf8_to_b64 } from '../util/base64'
 import { readOnlineStates } from './messageClient'
-import { nativeClient, parse, type Failure } from './nativeClient'
+import { nativeClient, parseKnown, parseList, type Failure } from './nativeClient'
 import { PeopleClient } from './peopleClient'
 import type { UserOnlineState } from './userOnlineState'
 
@@ -50,7 +50,7 @@ export class WfcManager extends PeopleClient {
   /** Pinned ones first, then by their last activity. */
   getConversationList(conversationTypes: ConversationType[], lines: number[]): ConversationInfo[] {
     const json = nativeClient().getConversationList(conversationTypes, lines)
-    return parse<ProtoConversationInfo[]>(json).map(ConversationInfo.protoConversationToConversationInfo)
+    return parseList<ProtoConversationInfo>(json).map(ConversationInfo.protoConversationToConversationInfo)
   }
 
   /** Out of the list until the next message; its messages stay unless `clearMessages` is set. */
@@ -106,7 +106,9 @@ export class WfcManager extends PeopleClient {
     lines: number[],
   ): ConversationSearchResult[] {
     const json = nativeClient().searchConversation(keyword, conversationTypes, lines)
-    return parse<ProtoConversationSearchResult[]>(json).map(ConversationSearchResult.fromProtoConversationSearchResult)
+    return parseList<ProtoConversationSearchResult>(json).map(
+      ConversationSearchResult.fromProtoConversationSearchResult,
+    )
   }
 
   watchOnlineState(
@@ -145,7 +147,9 @@ export class WfcManager extends PeopleClient {
 }
 
 const readTimes = (json: string): Map<string, number> =>
-  new Map(Object.entries(parse<Record<string, number | string>>(json)).map(([id, time]) => [id, Number(time)]))
+  new Map(
+    Object.entries(parseKnown<Record<string, number | string>>(json) ?? {}).map(([id, time]) => [id, Number(time)]),
+  )
 
 const wfc = new WfcManager()
 setNameSource(wfc)

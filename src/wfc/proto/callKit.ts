@@ -1,4 +1,6 @@
 import { CallStartMessageContent } from '../messages'
+import { names } from '../names'
+import { OPEN } from '../pluginAdapter'
 import type { CallKit } from '../uikit/wfcUIKit'
 import './callPanel.css'
 import { ConversationKind, randomId, type ConversationKey } from './protocol'
@@ -60,7 +62,7 @@ function leaveRecord(conversation: ConversationKey, targetIds: string[], audioOn
     endTime: Date.now() + chatClient.getServerDeltaTime(),
   })
   let stored = 0
-  const tell = (event: string): void => raise(event, chatClient.getMessageById(stored))
+  const tell = (event: string): void => raise(event, ...Object.assign([], { [OPEN.sendEvent.messageId]: stored }))
   chatClient.sendMessage(
     JSON.stringify(conversation),
     JSON.stringify(content.encode()),
@@ -68,11 +70,11 @@ function leaveRecord(conversation: ConversationKey, targetIds: string[], audioOn
     0,
     ([messageId]) => {
       stored = messageId
-      tell('onSendPrepare')
+      raise('onSendPrepare', chatClient.getMessageById(stored))
     },
     undefined,
-    () => tell('onMessageUpdate'),
-    () => tell('onMessageUpdate'),
+    () => tell('onSendSuccess'),
+    () => tell('onSendFail'),
   )
 }
 
@@ -91,11 +93,11 @@ const conference = (name: string): void =>
 
 export const callKit: CallKit = {
   startSingleCall(userId, audioOnly) {
-    const [{ displayName }] = JSON.parse(chatClient.getUserInfos([userId], ''))
+    const { displayName } = names().getUserInfo(userId)
     call({ type: ConversationKind.single, target: userId, line: 0 }, displayName, [userId], audioOnly)
   },
   startMultiCall(groupId, userIds, audioOnly) {
-    const { name } = JSON.parse(chatClient.getGroupInfo(groupId, false))
+    const { name } = names().getGroupInfo(groupId)
     call({ type: ConversationKind.group, target: groupId, line: 0 }, name, userIds, audioOnly)
   },
   showConferenceInfo: (callId) => conference(`会议 ${callId}`),

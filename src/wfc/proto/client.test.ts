@@ -4,6 +4,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vi
 import { WebSocket } from 'ws'
 import { startBackend, type Backend } from '../../../server/index'
 import { ChatClient } from './client'
+import { MemberKind, type MemberRecord } from './protocol'
 import type { StoredMessage } from './chats'
 
 /** A line that can be cut, kept down, and broken off just after a message has gone out. */
@@ -167,14 +168,16 @@ test('a group: mention, new member, removed member', async () => {
   await tian.ask((ok, fail) => tian.plugin.addGroupMembers(id, ['shilei'], '', [0], none, ok, fail))
   await vi.waitFor(() => expect(shi.texts(group)).toEqual(['#105']))
   const memberIds = (phone: Phone): string[] =>
-    JSON.parse(phone.plugin.getGroupMembers(id, false)).map(({ memberId }: { memberId: string }) => memberId)
+    JSON.parse(phone.plugin.getGroupMembers(id, false)).map(({ memberId, type }: MemberRecord) =>
+      type === MemberKind.removed ? `(${memberId})` : memberId,
+    )
   expect(memberIds(shi)).toEqual(['gupan', 'tianxiufang', 'shilei'])
 
   const kick = (phone: Phone, whom: string): Promise<unknown> =>
     phone.ask((ok, fail) => phone.plugin.kickoffGroupMembers(id, [whom], [0], none, ok, fail))
   await expect(kick(tian, 'shilei')).rejects.toBe(13)
   await kick(gao, 'shilei')
-  await vi.waitFor(() => expect(memberIds(tian)).toEqual(['gupan', 'tianxiufang']))
+  await vi.waitFor(() => expect(memberIds(tian)).toEqual(['gupan', 'tianxiufang', '(shilei)']))
   await gao.say(group, '继续')
   await vi.waitFor(() => expect(tian.texts(group).at(-1)).toBe('继续'))
   expect(shi.texts(group)).toEqual(['#105', '#106'])

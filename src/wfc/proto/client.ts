@@ -2,13 +2,12 @@ import { isUnread, lastActivity, protoConversation, type Chat, type StoredMessag
 import { CallError } from './connection'
 import { uploadFile, wirePayload, type SendCallbacks } from './outbox'
 import {
-  bareUser,
   ConversationKind,
   ErrorCode,
+  memberEntries,
   randomId,
   type ConversationKey,
   type GroupChange,
-  type GroupRecord,
   type Payload,
   type UserRecord,
 } from './protocol'
@@ -24,8 +23,6 @@ function conversationKey(json: string): ConversationKey {
   const { conversationType, type, target, line } = JSON.parse(json)
   return { type: conversationType ?? type, target, line: line ?? 0 }
 }
-
-const unknownGroup = (target: string): Partial<GroupRecord> => ({ target, name: '群聊', portrait: '', extra: '' })
 
 /** A notification travels as the JSON text of its payload; the JSON text of an empty text stands for none. */
 const notice = (json: string): Payload | undefined => JSON.parse(json || '""') || undefined
@@ -123,7 +120,8 @@ export class ChatClient {
   }
 
   getMessageById(id: number): string {
-    return JSON.stringify(this.session.chats.byMessageId(Number(id)) ?? null)
+    const message = this.session.chats.byMessageId(Number(id))
+    return message ? JSON.stringify(message) : ''
   }
 
   getRemoteMessages(conv: string, uid: string, count: number, ok: Ok<string>, fail: Fail, types: number[]): void {
@@ -333,7 +331,7 @@ export class ChatClient {
 
   getUserInfos(ids: string[], groupId: string): string {
     this.session.wantUsers(ids)
-    return JSON.stringify(ids.map((id) => this.user(id, groupId) ?? bareUser(id, '用户')))
+    return JSON.stringify(ids.flatMap((id) => this.user(id, groupId) ?? []))
   }
 
   getUserInfoEx(id: string, refresh: boolean, ok: Ok<string>, fail: Fail): void {
@@ -395,12 +393,13 @@ export class ChatClient {
   getGroupInfo(id: string, refresh: boolean): string {
     const group = this.session.groups.get(id)
     if (refresh || !group) this.session.wantGroup(id)
-    return JSON.stringify(group?.info ?? unknownGroup(id))
+    return group ? JSON.stringify(group.info) : ''
   }
 
   getGroupMembers(id: string, refresh: boolean): string {
-    if (refresh || !this.session.groups.has(id)) this.session.wantGroup(id)
-    return JSON.stringify(this.members(id))
+    const group = this.session.groups.get(id)
+    if (refresh || !group) this.session.wantGroup(id)
+    return group ? JSON.stringify(memberEntries(group)) : ''
   }
 
   private async group(id: string, refresh: boolean) {
@@ -412,7 +411,7 @@ export class ChatClient {
   }
 
   getGroupMembersEx(id: string, refresh: boolean, ok: Ok<string>, fail: Fail): void {
-    answer(inJson(this.group(id, refresh).then(({ members }) => members)), ok, fail)
+    answer(inJson(this.group(id, refresh).then(memberEntries)), ok, fail)
   }
 
   createGroup(

@@ -1,3 +1,5 @@
+import { OPEN } from '../pluginAdapter'
+
 /** What the browser's chat plugin and the chat server say to each other over the WebSocket. */
 
 export interface ConversationKey {
@@ -119,7 +121,17 @@ export interface MemberRecord {
 export interface Group {
   info: GroupRecord
   members: MemberRecord[]
+  /** who has left or was removed */
+  former?: MemberRecord[]
 }
+
+/** As the plugin lists them: former members keep an entry. */
+export const memberEntries = ({ members, former = [] }: Group): MemberRecord[] => [
+  ...members,
+  ...former
+    .filter((gone) => !members.some(({ memberId }) => memberId === gone.memberId))
+    .map((gone) => ({ ...gone, type: MemberKind.removed })),
+]
 
 interface FriendRequestRecord {
   /** 0 sent, 1 received */
@@ -256,7 +268,8 @@ export const ErrorCode = {
 } as const
 
 export const ConversationKind = { single: 0, group: 1, chatRoom: 2, channel: 3 } as const
-export const MemberKind = { normal: 0, manager: 1, owner: 2, muted: 3, allowed: 4 } as const
+const { Removed, Normal, Manager, Owner } = OPEN.memberTypes
+export const MemberKind = { removed: Removed, normal: Normal, manager: Manager, owner: Owner, muted: 103, allowed: 104 }
 
 /** Typing, unread sync, desktop login and call signalling: passed on to whoever is there, kept nowhere. */
 const passing = new Set([31, 91, 94, 401, 402, 403, 404, 405, 407, 410, 411])

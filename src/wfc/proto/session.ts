@@ -9,6 +9,7 @@ import {
   isCounted,
   isPassing,
   mentionOf,
+  memberEntries,
   randomId,
   type CallAnswer,
   type CallArguments,
@@ -25,6 +26,9 @@ import {
   type UserRecord,
   type WireMessage,
 } from './protocol'
+
+/** The local id of a message that only passes. */
+const NOT_STORED = -1
 
 export const Connectivity = {
   kickedOff: -7,
@@ -267,7 +271,7 @@ export class Session {
     this.groups.set(target, group)
     this.database?.put('groups', target, group)
     this.device.raise('onGroupInfoUpdate', JSON.stringify([group.info]))
-    this.device.raise('onGroupMembersUpdate', target, JSON.stringify(group.members))
+    this.device.raise('onGroupMembersUpdate', target, JSON.stringify(memberEntries(group)))
   }
 
   /** The server's picture of everything; only what has never reached it is kept. */
@@ -379,7 +383,7 @@ export class Session {
       this.keepChat(chat)
       this.messageChanged(message)
     }
-    queueMicrotask(() => callbacks.prepare?.([message.messageId, message.timestamp]))
+    queueMicrotask(() => callbacks.prepare?.([message.messageId || NOT_STORED, message.timestamp]))
     this.outbox.add(message, callbacks)
   }
 

@@ -32,15 +32,29 @@ function groupPortrait(groupId: string): Promise<string> {
   if (known) return known
   const members = names().getGroupMembers(groupId, false)
   const present = members.filter(({ type }) => type !== GroupMemberType.Removed).slice(0, 9)
-  const portrait = mergeImages(present.map((member) => member.getPortrait()).filter(Boolean))
+  const portrait = mergeImages(present.map((member) => member.getPortrait()))
   merged.set(groupId, portrait)
   setTimeout(() => merged.delete(groupId), KEPT_FOR)
   return portrait
 }
 
+type MergeSource = string | { src: string; opacity?: number }
+
 /** Up to nine pictures in one, as a data address; empty when fewer than two can be loaded. */
-export async function mergeImages(sources: string[]): Promise<string> {
-  const loaded = await Promise.allSettled(sources.slice(0, 9).map(loadImage))
+export async function mergeImages(
+  sources: (MergeSource | null | undefined)[] = [],
+  { format = 'image/png', quality = 0.92 } = {},
+): Promise<string> {
+  const load = async (source: MergeSource) => {
+    const { src, opacity = 1 } = typeof source === 'string' ? { src: source } : source
+    return { picture: await loadImage(src), opacity }
+  }
+  const loaded = await Promise.allSettled(
+    sources
+      .flatMap((source) => source || [])
+      .slice(0, 9)
+      .map(load),
+  )
   const pictures = loaded.flatMap((result) => (result.status === 'fulfilled' ? [result.value] : []))
   const rows = rowsOf[pictures.length]
   if (!rows) return ''
@@ -59,19 +73,27 @@ export async function mergeImages(sources: string[]): Promise<string> {
     for (let column = 0; column < count; column++) {
       const x = start(count) + column * (cell + GAP)
       const y = start(rows.length) + row * (cell + GAP)
-      const picture = pictures.shift()!
+      const { picture, opacity } = pictures.shift()!
+      surface.globalAlpha = opacity
       const { naturalWidth: width, naturalHeight: height } = picture
       const side = Math.min(width, height)
       surface.drawImage(picture, (width - side) / 2, (height - side) / 2, side, side, x, y, cell, cell)
     }
   })
-  return canvas.toDataURL()
+  return canvas.toDataURL(format, quality)
 }
 
-async function loadImage(source: string): Promise<HTMLImageElement> {
+export async function loadImage(source: string): Promise<HTMLImageElement> {
   const image = new Image()
   image.crossOrigin = 'anonymous'
   image.src = source
   await image.decode()
   return image
+}
+
+export function fileFromDataUri(dataUri: string, fileName: string): File {
+  const comma = dataUri.indexOf(',')
+  const type = /:(.*?);/.exec(dataUri.slice(0, comma))?.[1]
+  const bytes = Uint8Array.from(atob(dataUri.slice(comma + 1)), (letter) => letter.charCodeAt(0))
+  return new File([bytes], fileName, { type })
 }

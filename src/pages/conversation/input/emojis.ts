@@ -1,3 +1,5 @@
+import { Config } from '@/config'
+
 /** What the panel offers, category by category. */
 const faces =
   '😀 😁 😂 🤣 😅 😊 😍 😘 😜 🤔 😏 😎 😌 😴 😮 😲 😳 😟 😢 😭 😤 😡 🤯 🥵 🥶 🤒 😷 🤝 🙏 👍 👎 👌 ✌️ 💪 👏 🙌 👋 ✋ 👉 👇 ☝️ ✅'
@@ -12,5 +14,8 @@ export const emojiCategories = [
 /** Drawn for this app, under /static/stickers. */
 export const stickers = ['收到', '好的', '辛苦了', '加油', '注意安全', '验收通过', '马上到', '下班了']
 
+export const stickerPath = (place: number): string => `/static/stickers/${place + 1}.png`
+
+/** Where the peer's client loads it. */
 export const stickerAddress = (place: number): string =>
-  new URL(`/static/stickers/${place + 1}.svg`, location.href).href
+  new URL(Config.staticUrl + stickerPath(place), location.href).href

@@ -14,16 +14,23 @@ interface Extension {
   run(): void
 }
 
+/** The camera does not tell how long its video is. */
+const LENGTH_UNKNOWN = 0
+
 /** What can be sent besides words; the customer-service desk has its prepared answers in place of calls. */
 export function useExtensions(info: () => ShownConversationInfo) {
   const replies = ref<string[]>()
 
   /** Whoever sends a photo as a file sends the original. */
-  async function send(choice: FileChoice): Promise<void> {
+  async function send(choice: FileChoice, duration?: number): Promise<void> {
     const { conversation } = info()
     for (const chosen of await chooseFiles({ multiple: true, ...choice })) {
       const file = choice.accept ? await lighterPhoto(chosen) : chosen
-      await sendFile(conversation, { name: file.name, path: await filePath(file, file.name), size: file.size })
+      await sendFile(
+        conversation,
+        { name: file.name, path: await filePath(file, file.name), size: file.size },
+        duration,
+      )
     }
   }
 
@@ -50,7 +57,7 @@ export function useExtensions(info: () => ShownConversationInfo) {
   const shoot = {
     title: '拍摄',
     icon: 'camera',
-    run: () => void send({ accept: 'video/*', capture: 'environment', multiple: false }),
+    run: () => void send({ accept: 'video/*', capture: 'environment', multiple: false }, LENGTH_UNKNOWN),
   }
   const file = { title: '文件', icon: 'doc', run: () => void send({}) }
   const plain: Extension[] = [

@@ -6,11 +6,10 @@ import {
   type ShownConversationInfo,
 } from '@/imStore'
 import wfc from '@/wfc/client/wfcManager'
-import { QuoteInfo, TextMessageContent, TypingMessageContent } from '@/wfc/messages'
-import { ConversationType, type Message } from '@/wfc/model'
+import { QuoteInfo, TextMessageContent } from '@/wfc/messages'
+import type { Message } from '@/wfc/model'
 import { calledUsers, draftMentions, pickedOfDraft, type PickedMention } from './mentions'
 
-const TYPING_EVERY = 5000
 const DRAFT_AFTER = 500
 
 /** The text being written in the open chat, with its mentions and its quote. Each chat keeps its own as a draft. */
@@ -64,14 +63,6 @@ export function useMessageInput(info: () => ShownConversationInfo) {
     storing = setTimeout(storeDraftx, DRAFT_AFTER)
   })
 
-  let told = 0
-  /** Lets the other one know that an answer is on its way. */
-  function tellTyping() {
-    if (conversation.type !== ConversationType.Single || Date.now() - told < TYPING_EVERY) return
-    told = Date.now()
-    wfc.sendConversationMessage(conversation, new TypingMessageContent())
-  }
-
   function mention({ key, uid }: PickedMention) {
     picked.push({ key, uid })
   }
@@ -82,12 +73,11 @@ export function useMessageInput(info: () => ShownConversationInfo) {
     const content = new TextMessageContent(text.value.trim(), mentionedType, mentionedTargets)
     if (quoted) content.setQuoteInfo(QuoteInfo.initWithMessage(quoted))
     text.value = ''
-    told = 0
     picked = []
     quoteMessage(null)
     wfc.sendConversationMessage(conversation, content)
     conversationDraft.setConversationDraft(conversation, '', null, [])
   }
 
-  return { text, mention, send, storeDraftx, tellTyping }
+  return { text, mention, send, storeDraftx }
 }

@@ -30,4 +30,4 @@ export function receiptText(
 }
 
 export const showsReceipts = ({ target }: Message['conversation']): boolean =>
-  state.isMessageReceiptEnable && target !== Config.FILE_HELPER_ID
+  state.isMessageReceiptEnable && target !== Config.FILE_HELPER_ID && target !== Config.ROBOT_ID

@@ -1,5 +1,5 @@
 import { Config } from '@/config'
-import { sharedConversationState as state } from '@/imStore'
+import { messageKey, sharedConversationState as state } from '@/imStore'
 import { toast } from '@/platform/dialog'
 import type { VoiceMessageContent } from '@/wfc/messages'
 import type { Message } from '@/wfc/model'
@@ -10,6 +10,9 @@ const stopped = (): void => {
   state.currentVoiceMessage = null
 }
 
+export const isPlaying = (message: Message): boolean =>
+  !!state.currentVoiceMessage && messageKey(state.currentVoiceMessage) === messageKey(message)
+
 export function stopVoice(): void {
   player?.pause()
   stopped()
@@ -17,7 +20,7 @@ export function stopVoice(): void {
 
 /** One voice plays at a time. Phones record a format that browsers cannot play, so the server hands it out as MP3. */
 export async function toggleVoice(message: Message, { remotePath, address }: VoiceMessageContent): Promise<void> {
-  const again = state.currentVoiceMessage?.messageId === message.messageId
+  const again = isPlaying(message)
   stopVoice()
   if (again) return
   if (!player) {

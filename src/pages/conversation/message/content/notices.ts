@@ -1,7 +1,7 @@
 import type { SysHomeNotice } from '@/api/home'
 import { isDecided } from '@/components/process/pageTask'
 import { readExtra } from '@/pages/conversation/readExtra'
-import { openNotice } from '@/components/list/openNotice'
+import { openNotice, openNoticePage } from '@/components/list/openNotice'
 import { readAddress } from '@/platform/address'
 import { openPage } from '@/platform/pages'
 import type { RichNotificationMessageContent } from '@/wfc/messages'
@@ -59,7 +59,9 @@ const openers: Record<string, (notice: RichNotificationMessageContent) => void> 
   },
   通知公告({ extra }) {
     const record = readExtra<SysHomeNotice>(extra)
-    if (record) openNotice(record)
+    // Only a list's path tells where its form is
+    if (record?.path?.endsWith('/index')) openNotice(record)
+    else if (record) openNoticePage(record)
   },
   风险预警: ({ extra, desc }) => openPage(TASK, { operateType: 'add', id: readExtra<RiskNote>(extra)?.id, data: desc }),
 }

@@ -1,0 +1,4 @@
+export class TypeValuePair {
+  type = -1
+  value = ''
+}
