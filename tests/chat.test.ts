@@ -1,6 +1,7 @@
+import { readFileSync } from 'node:fs'
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { login, useApp } from './app'
+import { login, top as topPage, useApp } from './app'
 
 const app = useApp()
 
@@ -131,4 +132,59 @@ it('a mentioned colleague hears of it, and a refused microphone ends in a senten
   await lin.getByRole('button', { name: '按住说话' }).hover()
   await lin.mouse.down()
   await lin.getByRole('alertdialog').getByText('再').waitFor()
+})
+
+it('what was said while the line was down can be scrolled to, also after a load that failed', async () => {
+  const [chen, sun] = await Promise.all([app.signedIn('chenzhiyuan'), app.signedIn('sunqian')])
+  await Promise.all([open(chen, '孙倩'), open(sun, '陈志远')])
+  await chen.locator('.messages > time').waitFor()
+  await chen.context().setOffline(true)
+  for (let i = 1; i <= 25; i++) await say(sun, `第${i}条`)
+  await expect.poll(() => sun.getByRole('status', { name: '正在发送' }).count()).toBe(0)
+  await chen.context().setOffline(false)
+  const upTo = (text: string) =>
+    expect
+      .poll(async () => {
+        await chen.locator('main.talk').evaluate((element) => element.scrollBy(0, -1000))
+        return chen.getByRole('log').getByText(text).count()
+      })
+      .toBe(1)
+  await upTo('第1条')
+
+  await chen.goBack()
+  await chen.context().setOffline(true)
+  await open(chen, '滨江三院迁建项目部')
+  await upTo('更早的消息加载失败')
+  await chen.context().setOffline(false)
+  await upTo('四层顶板昨晚浇完了')
+})
+
+it('a filmed video has its length whatever its name, and a link opens inside the app', async () => {
+  const [lin, sun] = await Promise.all([app.signedIn('admin'), app.signedIn('sunqian')])
+  await Promise.all([open(lin, '孙倩'), open(sun, '林远航')])
+  await lin.getByRole('button', { name: '更多', exact: true }).click()
+  await send(lin, '拍摄', 'IMG_1.MOV', readFileSync('server/services/im/samples/现场巡检.webm'))
+  await sun.getByRole('button', { name: /^播放视频 0:0[1-9]$/ }).waitFor()
+
+  const address = `${app.backend.url}/static/task.png`
+  await say(lin, address)
+  await sun.getByRole('link', { name: address }).click()
+  const frame = topPage(sun).locator('iframe')
+  expect(await frame.getAttribute('src')).toBe(address)
+  expect(await frame.getAttribute('sandbox')).not.toContain('allow-same-origin')
+})
+
+it('the seat picker stays open until the visitor is handed over', async () => {
+  const page = await app.signedIn('admin')
+  await open(page, '坐席消息')
+  await open(page, '鑫源钢铁-何志平')
+  await page.getByRole('button', { name: '详情' }).click()
+  await page.getByText('转接坐席').click()
+  const seat = page.getByText('接待数量').first()
+  app.backend.fault({ match: 'POST /CsStoreWaiter/changeSession', status: 500, times: 1 })
+  await seat.click()
+  await page.getByText('没有转接').waitFor()
+  await seat.click()
+  await page.getByText('转接成功').waitFor()
+  await seat.waitFor({ state: 'detached' })
 })

@@ -6,11 +6,18 @@ import { WebSocket } from 'ws'
 import { Config } from '@/config'
 import { connectChat, disconnectChat } from '@/wfc'
 import wfc from '@/wfc/client/wfcManager'
-import { CompositeMessageContent, MessageContentMediaType, QuoteInfo, TextMessageContent } from '@/wfc/messages'
-import { Conversation, ForwardType, type ConversationInfo } from '@/wfc/model'
+import {
+  CompositeMessageContent,
+  MessageContentMediaType,
+  QuoteInfo,
+  TextMessageContent,
+  TypingMessageContent,
+} from '@/wfc/messages'
+import { Conversation, FileRecord, ForwardType, Message, type ConversationInfo } from '@/wfc/model'
 import { ChatClient } from '@/wfc/proto/client'
 import { useClient } from '../../tests/client'
 import {
+  _patchFileRecords,
   conversationDraft,
   createConversation,
   forwardMessage,
@@ -103,6 +110,36 @@ test('the open chat follows what both sides do', async () => {
   await vi.waitFor(() => expect(texts()).toEqual([...before, '周敏撤回了一条消息', '收到']))
   wfc.deleteMessage(state.currentConversationMessageList.at(-1)!.messageId)
   expect(texts()).toEqual([...before, '周敏撤回了一条消息'])
+})
+
+test('neither a passing signal nor the update of an old message joins the open chat', async () => {
+  setCurrentConversation(site)
+  const before = texts()
+  await new Promise((prepared) => wfc.sendConversationMessage(site, new TypingMessageContent(), [], prepared))
+  const [first] = state.currentConversationMessageList
+  const old = Object.assign(new Message(site, new TextMessageContent('去年')), { messageId: 99_999, from: first!.from })
+  wfc.eventEmitter.emit('msgStatusUpdate', old)
+  expect(texts()).toEqual(before)
+})
+
+test('a removed member is no member', () => {
+  expect(wfc.getGroupMembers(site.target).map(({ memberId }) => memberId)).toContain('leiming')
+  expect(wfc.getGroupMemberIds(site.target)).not.toContain('leiming')
+})
+
+test('friend requests get their names when the users become known', async () => {
+  sharedContactState.friendRequestList = []
+  wfc.eventEmitter.emit('userInfosUpdate', [])
+  await vi.waitFor(() => expect(sharedContactState.friendRequestList[0]?._target?.displayName).toBe('谭建军'))
+})
+
+test('a shared file says who sent it where', () => {
+  const shared = (conversation: Conversation) =>
+    Object.assign(new FileRecord(), { conversation, userId: 'caowenbo', name: '方案.v2.pdf' })
+  expect(_patchFileRecords([shared(site), shared(zhou)])).toMatchObject([
+    { _userDisplayName: '曹总工', _conversationDisplayName: '滨江三院迁建项目部', _fileIconName: 'pdf.png' },
+    { _conversationDisplayName: '与周敏的聊天' },
+  ])
 })
 
 test('older pages come from the phone, then from the server, each message once', async () => {

@@ -58,8 +58,11 @@ interface AppServerRequest {
   url: string
   method: 'get' | 'post'
   data?: unknown
+  /** `serialize`: the body of a post goes as a form */
   headers?: Headers
 }
+
+const serialize = (record: unknown): string => String(new URLSearchParams(Object(record)))
 
 /** Resolves with the body whatever the status; rejects only when no answer came. */
 export default async function imAppServerRequest<T>({
@@ -72,7 +75,7 @@ export default async function imAppServerRequest<T>({
   const answer = await http<AppServerAnswer<T>>({
     url: Config.APP_SERVER + url,
     method,
-    data,
+    data: method === 'post' && headers?.serialize ? serialize(data) : data,
     headers: {
       ...headers,
       'Content-Type': 'application/json',

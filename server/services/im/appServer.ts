@@ -96,6 +96,7 @@ export function installAppServer({ mount, route: business }: Omit<Context, 'im'>
 
   const desks: Record<string, (call: Call, user: string) => unknown> = {
     'POST /CsStore/getCurrentStoreDetail': () => desk,
+    'POST /CsStore/update': ({ body }) => Object.assign(desk, record(body)),
     'POST /CsStoreWaiter/getByWaiterId/:waiter': ({ params }) => described(params.waiter!),
     'POST /CsStoreWaiter/selectOnlineWaiterExcludeCurrentWaiter/:waiter': ({ params }) =>
       [...new Set([...waiters, ...sessions().map(({ kefu }) => kefu.waiterId)])]

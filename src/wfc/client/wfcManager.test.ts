@@ -149,3 +149,19 @@ test.each([
   const states = clients.map(([platform, state]) => ({ platform, state, lastSeen: 0 }))
   expect(new UserOnlineState({ userId: 'peer', customState, customText, states }).desc()).toBe(words)
 })
+
+test('for what the plugin does not know there are placeholders and empty lists', () => {
+  answers = new Proxy({}, { get: () => () => '' })
+  expect(wfc.getGroupInfo('g')).toMatchObject({ target: 'g', name: '群聊' })
+  expect(wfc.getUserInfos(['a', 'b']).map(({ uid }) => uid)).toEqual(['a', 'b'])
+  expect(wfc.getConversationInfo(chat)).toMatchObject({ conversation: chat, unreadCount: { unread: 0 } })
+  expect([wfc.getGroupMembers('g'), wfc.getMessages(chat), wfc.getMessageById(7)]).toEqual([[], [], null])
+})
+
+test.each(['onSendSuccess', 'onSendFail'])('%s settles a message that the app did not send itself', (event) => {
+  const settled = vi.fn()
+  wfc.eventEmitter.on('msgStatusUpdate', settled)
+  answers.getMessageById = (id: number) => JSON.stringify(text(id))
+  tell(event, '9')
+  expect(settled).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ messageId: 9 }))
+})
