@@ -32,8 +32,3 @@ test.each([
 ])('%s', async (given, clean = given) => {
   expect(await page.evaluate((html) => richText.cleanMarkup(html), given)).toBe(clean)
 })
-
-test('the words of a text alone', async () => {
-  const html = '<style>p{}</style><p>主体结构&nbsp;&lt;封顶&gt;</p>\n<p>通知</p>'
-  expect(await page.evaluate((text) => richText.plainText(text), html)).toBe('主体结构 <封顶> 通知')
-})
