@@ -1,14 +1,34 @@
 // The app with hot reload, before the development back end.
-import { install, start } from './setup.mjs'
+import { spawn } from 'node:child_process'
+import { relative } from 'node:path'
+import { install } from './setup.mjs'
 
 install()
 const port = Number(process.env.PORT ?? 5180)
-const backend = port + 1
-const env = { ...process.env, BACKEND: `http://localhost:${backend}` }
-const children = [
-  start(['--import', 'tsx', '--watch', '--watch-preserve-output', 'server/main.ts'], {
-    env: { ...env, PORT: String(backend) },
-  }),
-  start(['node_modules/vite/bin/vite.js', '--mode', 'demo', '--port', String(port), '--strictPort'], { env }),
-]
-for (const child of children) child.on('exit', () => children.forEach((one) => one.kill()))
+process.env.BACKEND = `http://localhost:${port + 1}`
+
+const startBackend = () =>
+  spawn(process.execPath, ['--import', 'tsx', 'server/main.ts'], {
+    stdio: 'inherit',
+    env: { ...process.env, PORT: String(port + 1) },
+  })
+let backend = startBackend()
+let restarting
+
+function restart() {
+  if (backend.exitCode !== null || backend.signalCode) backend = startBackend()
+  else if (!backend.killed) backend.once('exit', () => (backend = startBackend())).kill()
+}
+
+const { createServer } = await import('vite')
+const app = await createServer({ mode: 'demo', server: { port, strictPort: true } })
+// The back end makes its samples from the definitions, so it starts anew with them as with its own files
+app.watcher.on('all', (_, file) => {
+  if (!/^(server|src.views).*(?<!\.test)\.ts$/.test(relative(app.config.root, file))) return
+  clearTimeout(restarting)
+  restarting = setTimeout(restart, 100)
+})
+process.on('exit', () => backend.kill())
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => process.exit())
+await app.listen()
+app.printUrls()
