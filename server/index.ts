@@ -9,6 +9,7 @@ import { createStore } from './core/store'
 import { installAccounts } from './services/accounts/index'
 import { installApproval } from './services/approval/index'
 import { installCalendar } from './services/calendar'
+import { installDictionaries } from './services/dictionaries/index'
 import { installFiles } from './services/files/index'
 import { installIm } from './services/im/index'
 import { installKnowledge } from './services/knowledge/index'
@@ -17,15 +18,17 @@ import { installMenus } from './services/menus/index'
 import { installNotices } from './services/notices/index'
 import { installOrganisation } from './services/organisation/index'
 import { installPersonnel } from './services/personnel'
+import { installSamples } from './services/samples/index'
+import { createRecipes } from './services/samples/recipes'
+import { createSparse } from './services/samples/sparse'
 import { installSite } from './services/site'
 import { installSystem } from './services/system'
 
 const services = [
-  // First, since the seeds of the others take the place of its sample documents.
-  installApproval,
   installEntities,
   installOrganisation,
   installMenus,
+  installDictionaries,
   installSystem,
   installMasterData,
   installPersonnel,
@@ -50,6 +53,8 @@ export interface Backend {
   /** Makes the next matching requests fail, wait or break off. */
   fault: (fault: Fault) => void
   clearFaults: () => void
+  /** The id of the sparse sample among the documents of a page below "/views". */
+  sparseOf: (routePath: string) => string | undefined
   close: () => Promise<void>
 }
 
@@ -67,19 +72,30 @@ export async function startBackend({ port = 0, data = 'normal', web }: BackendOp
     return router.route
   }
 
+  const recipes = createRecipes()
+  const sparse = createSparse()
   let authenticate: NonNullable<Mount['authenticate']> = refuse
   const base: Omit<Context, 'im'> = {
     ...createStore(),
     size: data,
     mount,
-    route: mount({ base: '/api', ...apiResult, authenticate: (headers) => authenticate(headers) }),
+    route: mount({
+      base: '/api',
+      ...apiResult,
+      success: (data) => apiResult.success(sparse.thinned(data)),
+      authenticate: (headers) => authenticate(headers),
+    }),
+    sample: recipes.sample,
     upgrade: (path, handler) => void upgrades.set(path, handler),
     onClose: (end) => void endings.push(end),
   }
   const context: Context = { ...base, im: installIm(base) }
   authenticate = installAccounts(context).authenticate
   installFaults(mount({ base: '/dev', ...apiResult }), faults)
+  const engine = installApproval(context)
   for (const install of [...services, ...(await findAreas())]) await install(context)
+  // Last, since they fill what nobody else has seeded or routed
+  const samples = await installSamples(context, { engine, recipeOf: recipes.recipeOf, sparse })
 
   async function handle(request: IncomingMessage, response: ServerResponse): Promise<boolean> {
     const url = addressOf(request)
@@ -117,6 +133,7 @@ export async function startBackend({ port = 0, data = 'normal', web }: BackendOp
     server,
     fault: faults.add,
     clearFaults: faults.clear,
+    sparseOf: samples.sparseOf,
     close: async () => {
       endings.forEach((end) => end())
       server.closeAllConnections()

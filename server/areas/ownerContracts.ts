@@ -15,7 +15,6 @@ const taxOf = (value: Big) => value.minus(value.div(1.09))
 
 /** What contracts with an owner usually agree on. */
 const usualTerms = {
-  totalPeriod: '730 天',
   labourCostsAdjust: '0',
   mainMaterialAdjust: '0',
   nocashpayPart: '1',
@@ -57,8 +56,9 @@ export default function installOwnerContracts({ route, table, refine }: Context)
   const projectOf = ({ projectId }: Row): Row => table(projectBase).get(text(projectId)) ?? {}
   const contractOf = ({ projectId }: Row): Row => table(ledger).find((row) => row.projectId === projectId) ?? {}
 
-  refine(ledger, ({ id }) => ({
+  refine(ledger, ({ id, startDate, endDate }) => ({
     ...usualTerms,
+    totalPeriod: `${dayjs(text(endDate)).diff(text(startDate), 'day')} 天`,
     versionNumber: 'V1.0',
     changeNumber: '0',
     attachment: attached(`contract ${id} 1`) || attached('contract'),
@@ -78,6 +78,7 @@ export default function installOwnerContracts({ route, table, refine }: Context)
       money: money(total),
       amountOwnerSub: money(0),
       amountTax: money(taxOf(total)),
+      startDate: dayjs(text(contract.endDate)).subtract(180, 'day').format('YYYY-MM-DD'),
       totalPeriod: '180 天',
     }
   }

@@ -22,7 +22,7 @@ const usualTerms = {
   advanceChargeTypeId: '4',
   advanceChargeType: '无需担保',
   advanceChargeTypeRatio: '0',
-  appointmentRatio: '5',
+  appointmentRatio: '0',
   depositTypeId: '0',
   depositRatio: '3',
   depositReturn: '2',

@@ -171,18 +171,19 @@ export default function installPlanCosts({ route, table, refine, seed }: Context
     return details.get(text(query.planCostAccountId)) ?? { planCostMaterialList: [], planCostWorkList: [] }
   })
 
+  /** Codes of "market_industry_type" by the owner's name. */
   const industries: [RegExp, string][] = [
-    [/卫生|医/, '卫生和社会工作'],
-    [/水务/, '水的生产和供应业'],
-    [/轨道|交通|市政/, '交通运输业'],
-    [/会展|科创/, '商务服务业'],
+    [/卫生|医/, '0'],
+    [/水务/, '6'],
+    [/轨道|交通|市政/, '1'],
+    [/会展|科创/, '2'],
   ]
   seed(ownerBase, () => {
     const owners = new Map(table(projectBase).rows.map(({ ownerId, owner }) => [text(ownerId), text(owner)]))
     return [...owners].map(([id, name]) => ({
       id,
       name,
-      pmbaQichacha: { name, insdustryType: industries.find(([pattern]) => pattern.test(name))?.[1] ?? '公共管理' },
+      pmbaQichacha: { name, insdustryType: industries.find(([pattern]) => pattern.test(name))?.[1] ?? '5' },
     }))
   })
 }

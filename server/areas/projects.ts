@@ -1,4 +1,5 @@
 import { Big } from 'big.js'
+import dayjs from 'dayjs'
 import { decimal, money, sum } from '../core/amounts'
 import { projectBase } from '../services/masterData/index'
 import type { Context } from '../core/context'
@@ -52,7 +53,7 @@ const terms = {
 }
 
 /** Project records, what is reported about projects, and their costs. */
-export default function installProjects({ route, table, refine }: Context): void {
+export default function installProjects({ route, table, refine, sample }: Context): void {
   const projectOf = ({ projectId }: Row): Row => table(projectBase).get(text(projectId)) ?? {}
 
   refine(projectBase, (project) => ({
@@ -74,6 +75,19 @@ export default function installProjects({ route, table, refine }: Context): void
     const project = projects[i % projects.length]
     const shared = Object.keys(order).filter((key) => !own.has(key) && !key.startsWith('create'))
     return { ...pick(project, shared), projectId: project.id, details: project.details }
+  })
+
+  sample(['/pmproject/PmStartReport', '/pmproject/PmRevokeReport'], { oncePerProject: true })
+  refine('/pmproject/PmStartReport', (report) => {
+    const { startDate, endDate } = projectOf(report)
+    const start = dayjs(text(startDate))
+    const licensed = start.subtract(9 + (hash(report.id) % 20), 'day')
+    return {
+      startDate,
+      contractTime: String(dayjs(text(endDate)).diff(start, 'day')),
+      licenseDate: licensed.format('YYYY-MM-DD'),
+      licenseNo: `330108${licensed.format('YYYYMMDD')}0101`,
+    }
   })
 
   /** Subcontractors are on the site of every project for which they have a contract. */
@@ -105,13 +119,17 @@ export default function installProjects({ route, table, refine }: Context): void
   })
 
   /** Orders and notices go to the subcontractors of the site. */
-  const toSubcontractor = (_: Row, i: number): Row => {
+  const toSubcontractor = (order: Row, i: number): Row => {
     const contracts = table('/pmba/PmBaSubcontractFinal').rows
     const contract = contracts[i % contracts.length]
     return {
       ...pick(contract, ['projectId', 'parentProjectId', 'projectName', 'creditCode', 'supplierManager']),
       creditCodeName: contract.supplier,
       address: projectOf(contract).address,
+      ...('workContent' in order && {
+        workContent: `合同外增加的${text(contract.substance)}`,
+        costType: contract.contractTypeId,
+      }),
     }
   }
   refine('/pmproject/PmSubOrder', toSubcontractor)

@@ -12,6 +12,7 @@ export function findAreas(): Promise<Install[]> {
   const files = readdirSync(folder, { withFileTypes: true })
     .map((entry) => (entry.isDirectory() ? join(entry.name, 'index.ts') : entry.name))
     .filter((file) => file.endsWith('.ts') && !file.endsWith('.test.ts'))
+    .sort()
   return Promise.all(
     files.map(async (file) => {
       const area = (await import(pathToFileURL(join(folder, file)).href)) as { default?: Install }

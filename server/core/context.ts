@@ -2,6 +2,7 @@ import type { IncomingMessage } from 'node:http'
 import type { Duplex } from 'node:stream'
 import type { Mount, Routes } from './http'
 import type { Im } from '../services/im/index'
+import type { Sample } from '../services/samples/recipes'
 import type { createStore } from './store'
 
 export type Upgrade = (request: IncomingMessage, socket: Duplex, head: Buffer) => void
@@ -17,5 +18,7 @@ export interface Context extends ReturnType<typeof createStore> {
   upgrade: (path: string, handler: Upgrade) => void
   /** Runs when the back end closes. */
   onClose: (end: () => void) => void
+  /** Says how the samples of these kinds of document differ from the usual ones. */
+  sample: Sample
   im: Im
 }

@@ -63,6 +63,8 @@ export type Routes = (pattern: string, handler: Handler, options?: RouteOptions)
 interface RouteOptions {
   /** Answers without a login. */
   open?: boolean
+  /** Gives way to a route that has the pattern already. */
+  unlessTaken?: boolean
 }
 
 /** What differs between the services on the one port. */
@@ -82,8 +84,10 @@ export const apiResult: Pick<Mount, 'success' | 'failure'> = {
 
 interface Route {
   segments: string[]
+  /** The same for patterns that match the same paths. */
+  shape: string
   /** Fixed segments sort before parameters. */
-  rank: string
+  rank: number
   handler: Handler
   open: boolean
 }
@@ -122,7 +126,7 @@ export function isRecord(value: unknown): value is Row {
 
 /**
  * Routes of one service. In a pattern ":id" stands for a record id and any other ":name" for any text; fixed segments
- * win over parameters, capital letters do not matter, and a pattern given again replaces the former one.
+ * win over parameters, capital letters do not matter, and a pattern given again is an error.
  */
 export function createRouter(mount: Mount) {
   const routes = new Map<string, Route[]>()
@@ -131,14 +135,17 @@ export function createRouter(mount: Mount) {
     const [method, path] = pattern.split(' ')
     const segments = path.slice(1).split('/')
     const key = `${method} ${segments.length}`
-    const shape = (r: Route) =>
-      r.segments.map((s) => (s.startsWith(':') && s !== ':id' ? ':' : s.toLowerCase())).join('/')
-    const rank = segments.map((s) => (s === ':id' ? 1 : s.startsWith(':') ? 2 : 0)).join('')
-    const added = { segments, rank, handler, open: options.open ?? false }
-    const others = (routes.get(key) ?? []).filter((r) => shape(r) !== shape(added))
+    const shape = segments.map((s) => (s.startsWith(':') && s !== ':id' ? ':' : s.toLowerCase())).join('/')
+    const rank = Number(segments.map((s) => (s === ':id' ? 1 : s.startsWith(':') ? 2 : 0)).join(''))
+    const added = { segments, shape, rank, handler, open: options.open ?? false }
+    const others = routes.get(key) ?? []
+    if (others.some((other) => other.shape === shape)) {
+      if (options.unlessTaken) return
+      throw new Error(`${pattern} is routed twice`)
+    }
     routes.set(
       key,
-      [...others, added].sort((a, b) => a.rank.localeCompare(b.rank)),
+      [...others, added].sort((a, b) => a.rank - b.rank),
     )
   }
 

@@ -35,8 +35,7 @@ export function now(): string {
 export function createStore() {
   const tables = new Map<string, Table>()
   const seeds = new Map<string, Seed>()
-  const refinements = new Map<string, (table: Table) => void>()
-  const followers = new Map<string, () => void>()
+  const steps = new Map<string, ((table: Table) => void)[]>()
   let count = 0
 
   /** Ids of new records rise, like those of a sequence. */
@@ -50,11 +49,23 @@ export function createStore() {
       tables.set(key, found)
       const seed = seeds.get(key) ?? []
       for (const row of typeof seed === 'function' ? seed() : seed) found.add(row)
-      refinements.get(key)?.(found)
-      followers.get(key)?.()
+      for (const step of steps.get(key) ?? []) step(found)
     }
     return found
   }
+
+  function unused(base: string): string {
+    const key = base.toLowerCase()
+    if (tables.has(key)) throw new Error(`${base} is in use already: read tables inside seeds, refinements and routes`)
+    return key
+  }
+
+  function afterwards(base: string, step: (table: Table) => void): void {
+    const key = unused(base)
+    steps.set(key, [...(steps.get(key) ?? []), step])
+  }
+
+  const isSeeded = (base: string) => seeds.has(base.toLowerCase())
 
   return {
     nextId,
@@ -62,14 +73,16 @@ export function createStore() {
     /** The base path of the table that holds this record. */
     baseOf: (id: string) => [...tables].find(([, held]) => held.get(id))?.[0],
     /** Rows that the table holds when it is first used. */
-    seed: (base: string, rows: Seed) => void seeds.set(base.toLowerCase(), rows),
-    /** Runs once these rows stand as they shall be. */
-    afterwards: (base: string, act: () => void) => void followers.set(base.toLowerCase(), act),
+    seed(this: void, base: string, rows: Seed): void {
+      if (isSeeded(base)) throw new Error(`${base} is seeded twice`)
+      seeds.set(unused(base), rows)
+    },
+    isSeeded,
+    /** Runs once these rows are there, after the steps given before it. */
+    afterwards,
     /** Changes these rows once they are there: what a document takes from others, and what has to add up. */
     refine: (base: string, change: (row: Stored, i: number) => Row | undefined) =>
-      void refinements.set(base.toLowerCase(), (found) =>
-        found.rows.forEach((row, i) => found.put({ ...row, ...change(row, i), id: row.id })),
-      ),
+      afterwards(base, (found) => found.rows.forEach((row, i) => found.put({ ...row, ...change(row, i), id: row.id }))),
   }
 }
 

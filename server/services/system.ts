@@ -1,17 +1,12 @@
 import type { Context } from '../core/context'
-import { dictionaries, type DictItem } from './dictionaries/data'
 import { Failure, list, record, text, type Call, type Row } from '../core/http'
 import { page, selectRows } from '../core/query'
 import { day, groupBy, idOf } from '../core/store'
 
 const baseData = '/admin/basedatainfodetail'
 
-/** Dictionaries, base data, settings and the other small services of the platform. */
+/** Base data, settings and the other small services of the platform. */
 export function installSystem({ route, table, seed }: Context): void {
-  const dictionary = ({ params }: Call): DictItem[] => dictionaries.get(params.code) ?? []
-  route('GET /admin/dict/type/:code', dictionary)
-  route('GET /pmcommon/dict/type/:code', dictionary)
-
   seed('/admin/SysBusinessConfig', [
     {
       amountRule: '2',

@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { afterAll, beforeAll, describe, expect, it } from 'vitest'
+import { day } from '../../core/store'
 import { startBackend, type Backend } from '../../index'
 import { record, text, type Row } from '../../core/http'
 
@@ -158,6 +159,11 @@ describe('a document in approval', () => {
     const last = text((await taskFor('sunqian', dataId))?.taskId)
     await act('sunqian', 'advance', last, 'chenzhiyuan')
     expect(await taskFor('chenzhiyuan', dataId)).toMatchObject({ nodeKey: 'userTask6' })
+  })
+
+  it.each(['zhoumin', 'liguodong'])('gives %s something to do from the start', async (user) => {
+    const { records } = await ask(user, 'GET', `${base}/waitTasks?size=100`)
+    expect((records as Row[]).filter(({ createTime }) => text(createTime) < day()).length).toBeGreaterThan(0)
   })
 
   it('has been going on before the first login', async () => {

@@ -36,7 +36,7 @@ interface Process {
 }
 
 /** What a stored document has been through. */
-interface Past {
+export interface Past {
   key: string
   dataId: string
   routePath: string

@@ -2,10 +2,9 @@ import type { Context } from '../../core/context'
 import { creator } from '../../core/entities'
 import { Failure, list, record, rowsOf, text, type Call } from '../../core/http'
 import { page, selectRows } from '../../core/query'
-import { installSamples } from '../samples/index'
 import { now } from '../../core/store'
 import { definitionsOf } from './definitions'
-import { createEngine, opinions, type Action, type Choice } from './engine'
+import { createEngine, opinions, type Action, type Choice, type Engine } from './engine'
 import { installFollowUps } from './followUps'
 import { installReports } from './reports'
 import { reviewItems } from './review'
@@ -18,10 +17,9 @@ const choices = (value: unknown): Choice[] =>
   rowsOf(value).map(({ nodeKey, executors }) => ({ nodeKey: text(nodeKey), executors: list(executors) }))
 
 /** The calls of the approval service and of the opinions that approvers leave. */
-export async function installApproval(context: Context): Promise<void> {
+export function installApproval(context: Context): Engine {
   const { route, table } = context
   const engine = createEngine(context)
-  await installSamples(context, engine)
 
   route(`GET ${base}/list/:key`, ({ params }) =>
     definitionsOf(params.key).map(({ id, key, name }) => ({ processonDefinitionId: id, processDefKey: key, name })),
@@ -87,4 +85,5 @@ export async function installApproval(context: Context): Promise<void> {
 
   installFollowUps(context, engine.people, installTasks(context, engine.people))
   installReports(context)
+  return engine
 }

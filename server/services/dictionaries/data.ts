@@ -241,13 +241,17 @@ const projectCommon = `
 pm_contract_qualification 江州云岳建设集团有限公司 江州云岳市政工程有限公司 江州云岳装饰工程有限公司
 hr_labor_dispatch_unit 江州众诚人力资源有限公司 江州汇才劳务派遣有限公司
 la_yhhb 工商银行 建设银行 农业银行 中国银行 江州银行
-reward_category 质量奖罚 安全奖罚 进度奖罚 文明施工奖罚
 business_experience_rank_name 初级 中级 副高级 正高级
-rectification_state 已整改 整改中 待整改 已复查
-la_ay 建设工程施工合同纠纷 买卖合同纠纷 租赁合同纠纷 劳动争议 追偿权纠纷
 borrow_type 项目经理 技术负责人 注册人员 专业技术人员
 assets_type 土地 房产 设备 车辆
 assets_actuality 使用中 闲置 出租 查封
+`
+
+/** Served by both. */
+const shared = `
+reward_category 质量奖罚 安全奖罚 进度奖罚 文明施工奖罚
+rectification_state 已整改 整改中 待整改 已复查
+la_ay 建设工程施工合同纠纷 买卖合同纠纷 租赁合同纠纷 劳动争议 追偿权纠纷
 `
 
 export interface DictItem {
@@ -260,6 +264,7 @@ function read(content: string): Map<string, DictItem[]> {
   const dictionaries = new Map<string, DictItem[]>()
   for (const line of content.split('\n').filter(Boolean)) {
     const [code, ...entries] = line.split(' ')
+    if (dictionaries.has(code)) throw new Error(`The dictionary ${code} is given twice`)
     let next = 0
     const items = entries.map((entry) => {
       const [, value, shown] = /^(?:(\d+)=)?(.+)$/.exec(entry) ?? []
@@ -272,7 +277,8 @@ function read(content: string): Map<string, DictItem[]> {
   return dictionaries
 }
 
-export const dictionaries = new Map([...read(general), ...read(projectCommon)])
+export const served = { '/admin': read(general + shared), '/pmcommon': read(projectCommon + shared) }
+export const dictionaries = read(general + projectCommon + shared)
 
 export const labelOf = (dictionary: string, code: string): string =>
   dictionaries.get(dictionary)?.find(({ value }) => value === code)?.label ?? ''

@@ -444,8 +444,8 @@ export const supplierMenus: Record<string, MenuGroup> = {
   },
 }
 
-/** Documents that their author completes himself; registers, queries and boards never go through approval either. */
-export const completedWithoutApproval = [
+/** Menus without approval: what its author completes himself, and what is only looked at. */
+export const withoutApproval = new Set([
   '施工日志',
   '安全日志',
   '周例会',
@@ -454,7 +454,53 @@ export const completedWithoutApproval = [
   '投标报名',
   '客户跟进',
   '电子公告',
-]
+  '项目信息台账',
+  '延期报告台账',
+  '投诉统计',
+  '业主合同台账',
+  '分包合同台账',
+  '材料采购合同台账',
+  '租赁合同台账',
+  '其他合同台账',
+  '计划成本台账',
+  '闲置材料查询',
+  '隐患台账',
+  '付款台账',
+  '抵债资产台账',
+  '身份变更台账',
+  '招贤榜',
+  '人才公海',
+  '人员配置台账',
+  '通讯录',
+  '员工通讯录',
+  '印章台账',
+  '证照台账',
+  '档案查询',
+  '知识库查询',
+  '收入合同台账',
+  '支出合同台账',
+  '案件台账',
+  '技术台账',
+  '技术资源查询',
+  '方案台账',
+  '投标台账',
+  '企业看板',
+  '商务看板',
+  '市场看板',
+  '项目看板',
+  '企业质量看板',
+  '企业安全看板',
+  '项目质量看板',
+  '项目安全看板',
+  '考勤打卡',
+  '任务管理',
+  '个人信息',
+  '已审事项',
+  '合同台账',
+  '期初资金台账',
+  '产值台账',
+  '应收台账',
+])
 
 /** The functions that a new user finds at the top of his workbench. */
 export const favourites = ['材料入库登记', '分包结算', '施工日志', '安全检查', '开工报告', '出差申请']

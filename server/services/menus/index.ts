@@ -1,5 +1,5 @@
 import type { Context } from '../../core/context'
-import { completedWithoutApproval, favourites, menus, supplierMenus, type MenuGroup } from './data'
+import { favourites, menus, supplierMenus, withoutApproval, type MenuGroup } from './data'
 import { text, type Call } from '../../core/http'
 import { page } from '../../core/query'
 import { remember } from '../../core/remember'
@@ -24,7 +24,6 @@ interface Menu {
 
 const pageType = '0'
 const folderType = '9'
-const readOnly = /(台账|查询|看板|统计|通讯录|公海|招贤榜|考勤打卡|个人信息|任务管理|已审事项)$/
 
 function build(group: MenuGroup, host = '', parent?: Menu): Menu[] {
   return Object.entries(group).map(([name, target]) => {
@@ -40,7 +39,7 @@ function build(group: MenuGroup, host = '', parent?: Menu): Menu[] {
       path: typeof target === 'string' ? target.replace('{host}', host) : '',
       type: typeof target === 'string' ? pageType : folderType,
       icon: '',
-      fillInAndProcessFlag: completedWithoutApproval.includes(name) || readOnly.test(name) ? '1' : '0',
+      fillInAndProcessFlag: withoutApproval.has(name) ? '1' : '0',
       children: [],
     }
     if (typeof target !== 'string') menu.children = build(target, host, menu)

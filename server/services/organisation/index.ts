@@ -47,7 +47,9 @@ function readOutline(outline: string, staff: StaffMember[]): OrgNode[] {
 
   function add(parent: OrgNode | undefined, name: string, orgType: string, more: Row = {}): OrgNode {
     const fullName = parent ? `${parent.fullName}/${name}` : name
-    const id = idOf(`organisation ${fullName}`)
+    const long = idOf(`organisation ${fullName}`)
+    // The id of a post member also travels as a number
+    const id = orgType === '4' ? long.slice(0, 15) : long
     const fullParentId = parent?.fullId ?? top
     const orgLevel = orgType === '1' ? (parent ? '2' : '1') : name.endsWith('项目部') ? '4' : '3'
     const node: OrgNode = {

@@ -1,2 +1,2 @@
 /** Every document's definition by its file; bundled by itself, since definitions are written for the browser. */
-export default import.meta.glob<object>('/src/views/**/bill.ts', { eager: true, import: 'default' })
+export default import.meta.glob<object>('/src/views/**/bill.ts', { import: 'default' })

@@ -1,8 +1,9 @@
 // @vitest-environment node
 import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
-import { amount, date, lines, project, supplier } from '../../../src/bill/kinds'
-import { isRecord } from '../../core/http'
+import { amount, code, date, lines, own, project, supplier } from '../../../src/bill/kinds'
+import { sum } from '../../core/amounts'
+import { isRecord, rowsOf } from '../../core/http'
 import type { Scene } from './scene'
 import { fill } from './values'
 
@@ -22,6 +23,7 @@ const scene: Scene = {
     ],
   },
   person: {},
+  people: [{ name: '石磊' }, { name: '杜梅' }, { name: '龙飞' }],
   author: { user: '周敏', dpt: '', pos: '', ognFullName: '' } as Scene['author'],
   created,
   day: created,
@@ -55,4 +57,23 @@ it('tells one story in all fields of a document', () => {
   expect(details.map(({ material }) => material)).toEqual(['热轧带肋钢筋', '热轧光圆钢筋'])
   for (const { number, price, sum } of details) expect(Number(sum)).toBeCloseTo(Number(number) * Number(price), 2)
   expect(details.reduce((total, { sum }) => total + Number(sum), 0)).toBeCloseTo(Number(row.money), 2)
+})
+
+it("takes lines from an area's rows or makes them up, where they are not about goods", () => {
+  const row = fill(
+    {
+      chart: own('图表', () => Promise.reject(new Error('never loaded'))),
+      sex: code('性别', 'hr_gender', 'sexName'),
+      money: amount('报销金额'),
+      people: lines('人员', { name: '姓名' }),
+      costs: lines('费用', { item: '费用名称', money: amount('金额') }),
+    },
+    { ...scene, amount: 900, lines: { costs: [{ item: '住宿' }, { item: '车票' }] } },
+  )
+  expect(row).not.toHaveProperty('chart')
+  expect(row.sexName).toBe(['男', '女'][Number(row.sex)])
+  const names = rowsOf(row.people).map(({ name }) => name)
+  expect(new Set(names).size).toBe(Math.max(2, names.length))
+  expect(rowsOf(row.costs).map(({ item }) => item)).toEqual(expect.arrayContaining(['住宿', '车票']))
+  expect([sum(rowsOf(row.costs), 'money').toNumber(), Number(row.money)]).toEqual([900, 900])
 })

@@ -1,7 +1,8 @@
 import dayjs, { type Dayjs } from 'dayjs'
-import type { Fields, Kind } from '../../../src/bill/define'
+import { columnsIn, columnsOf, common, type Column } from '../../../src/bill/columns'
+import type { AnyForm, Entry, Fields, Kind } from '../../../src/bill/define'
 import { money } from '../../core/amounts'
-import { dictionaries } from '../dictionaries/data'
+import { served } from '../dictionaries/data'
 import { rowsOf, text, type Row } from '../../core/http'
 import { idOf } from '../../core/store'
 import { choose, hash, type Scene } from './scene'
@@ -12,6 +13,8 @@ const files = ['施工现场照片.png', '材料堆场照片.png', '会议签到
 )
 /** The ids of some files, or none. */
 export const attached = (seed: string) => (hash(seed) % 3 ? files.slice(hash(seed) % 4).join(',') : '')
+/** Kinds that are no part of the record. */
+const drawnOnly: Kind['is'][] = ['composed', 'signed', 'own']
 const day = (date: Dayjs) => date.format('YYYY-MM-DD')
 const offset = (scene: Scene, label: string, below: number) => hash(scene.key + label) % below
 
@@ -51,10 +54,17 @@ function plain(label: string, scene: Scene): string {
   return words(label, scene)
 }
 
-const codes = (dictionary: string) => dictionaries.get(dictionary)?.map(({ value }) => value) ?? []
+/** What a coded field offers. */
+export function entriesOf({ service, dictionary, entries }: Extract<Kind, { is: 'code' }>): Entry[] {
+  const all = served[service ?? '/admin'].get(dictionary) ?? []
+  return entries?.(structuredClone(all)) ?? all
+}
 
 /** Rows that a picker would offer, the fitting one first. */
-function picked(picker: string, { project, supplier, contract, person, author }: Scene): Row {
+function picked(
+  { picker }: Extract<Kind, { is: 'pick' }>,
+  { project, supplier, contract, person, author }: Scene,
+): Row {
   const rows: Record<string, Row> = {
     project,
     supplier,
@@ -69,13 +79,10 @@ function picked(picker: string, { project, supplier, contract, person, author }:
       fullName: author.dptFullName,
     },
   }
-  return rows[picker.replace(/s$/, '')] ?? {}
+  return (typeof picker === 'string' && rows[picker.replace(/s$/, '')]) || {}
 }
 
-const kindOf = (field: Fields[string]): { label: string; kind: Kind } =>
-  typeof field === 'string' ? { label: field, kind: { is: 'text' } } : field
-
-function value({ label, kind }: { label: string; kind: Kind }, scene: Scene): unknown {
+function value({ label, kind }: Column, scene: Scene): unknown {
   const seed = scene.key + label
   switch (kind.is) {
     case 'date':
@@ -90,18 +97,18 @@ function value({ label, kind }: { label: string; kind: Kind }, scene: Scene): un
     case 'price':
       return amount(label, scene)
     case 'quantity':
-    case 'number':
       return String(5 + (hash(seed) % 120))
+    case 'number':
+      if (kind.unit === '元') return amount(label, scene)
+      return /^\d+$/.exec(words(label, scene))?.[0] ?? String(1 + (hash(seed) % 30))
     case 'percent':
       return choose(['30', '60', '80', '97'], seed)
     case 'rate':
       return text(scene.contract.rateTax)
     case 'yesNo':
       return choose(['0', '1'], seed)
-    case 'code': {
-      const values = codes(kind.dictionary)
-      return values.length ? choose(values, seed) : ''
-    }
+    case 'code':
+      return choose(entriesOf(kind), seed)?.value ?? ''
     case 'files':
       return attached(seed)
     case 'rich':
@@ -110,21 +117,37 @@ function value({ label, kind }: { label: string; kind: Kind }, scene: Scene): un
       return sentence(label, scene)
     case 'within':
       return fill(kind.fields, scene)
-    case 'lines':
-      return lineRows(kind.columns, scene)
     case 'options':
-    case 'signed':
     case 'hidden':
       return ''
     case 'pick':
-      return text(picked(String(kind.picker), scene)[kind.name]) || words(label, scene)
+      return text(picked(kind, scene)[kind.name]) || words(label, scene)
     default:
       return plain(label, scene)
   }
 }
 
-/** Lines are about the contract's goods: number times price is their amount. */
-function lineRows(columns: Fields, scene: Scene): Row[] {
+/** The lines of a list: an area's own, the contract's goods where the columns ask for goods, else a few made up. */
+function lineRows(list: string, columns: Fields, scene: Scene): Row[] {
+  const given = scene.lines?.[list]
+  const labels = columnsOf(columns).map(({ label }) => label)
+  if (!given && labels.some((label) => /物资|材料|规格|单价|工程量/.test(label))) return goodsRows(list, columns, scene)
+  const first = hash(scene.key + list)
+  const count = Math.min(2 + (first % 2), given?.length ?? Infinity)
+  return Array.from({ length: count }, (_, i) => {
+    const key = `${scene.key} ${list} ${i}`
+    const person = scene.people[(first + i) % scene.people.length]
+    const amount = Math.round((scene.amount * (count - i) * 2) / (count * (count + 1)))
+    return {
+      ...fill(columns, { ...scene, key, person, amount }),
+      ...given?.[(first + i) % given.length],
+      id: idOf(key),
+    }
+  })
+}
+
+/** Number times price is their amount. */
+function goodsRows(list: string, columns: Fields, scene: Scene): Row[] {
   const goods = rowsOf(scene.contract.details)
   const rate = 1 + Number(scene.contract.rateTax) / 100
   return goods.map((item, i) => {
@@ -146,12 +169,12 @@ function lineRows(columns: Fields, scene: Scene): Row[] {
       [/备注/, ''],
     ]
     const line = fill(columns, { ...scene, key: `${scene.key} ${i}`, amount: total })
-    for (const [key, field] of Object.entries(columns)) {
-      const { label, kind } = kindOf(field)
+    for (const { key, label, kind } of columnsOf(columns)) {
       const known = own.find(([pattern]) => pattern.test(label))
-      if (known && !['code', 'pick', 'lines'].includes(kind.is)) line[key] = known[1]
+      if (known && !['code', 'options', 'pick', 'lines', 'within', 'files', 'yesNo', ...drawnOnly].includes(kind.is))
+        line[key] = known[1]
     }
-    return { ...line, id: idOf(`${scene.key} line ${i}`), materialId: item.materialId }
+    return { ...line, id: idOf(`${scene.key} ${list} ${i}`), materialId: item.materialId }
   })
 }
 
@@ -168,39 +191,53 @@ function known(key: string, kind: Kind, fields: Fields, { project, contract }: S
   if (ownKeys.has(key) || !facts.includes(kind.is)) return undefined
   const found =
     ('contractName' in fields ? contract[key] : undefined) ?? ('projectName' in fields ? project[key] : undefined)
-  return kind.is === 'code' && !codes(kind.dictionary).includes(text(found)) ? undefined : found
+  return kind.is === 'code' && !entriesOf(kind).some(({ value }) => value === found) ? undefined : found
 }
 
 /** The fields of an option table, told as one story. */
 export function fill(fields: Fields, scene: Scene): Row {
   const row: Row = {}
-  const entries = Object.entries(fields).map(([key, field]) => ({ key, ...kindOf(field) }))
+  const entries = columnsOf(fields).filter(({ kind }) => !drawnOnly.includes(kind.is))
   for (const { key, label, kind } of entries.filter(({ kind }) => kind.is === 'lines')) {
-    const lines = lineRows(kind.is === 'lines' ? kind.columns : {}, scene)
+    const lines = lineRows(key, kind.is === 'lines' ? kind.columns : {}, scene)
     row[key] = lines
     const total = lines.reduce((sum, line) => sum + (Number(line[amountColumn(kind)]) || 0), 0)
     if (total && label) scene.amount = total
   }
   for (const { key, label, kind } of entries)
-    row[key] ??= known(key, kind, fields, scene) ?? value({ label, kind }, scene)
+    row[key] ??= known(key, kind, fields, scene) ?? value({ key, label, kind }, scene)
   if ('projectName' in fields)
     Object.assign(row, { projectId: scene.project.id, parentProjectId: scene.project.mainId })
   if ('contractName' in fields) row.contractId = scene.contract.id
   // What was picked brings its own fields along, over anything made up for them.
-  for (const { kind } of entries) {
+  for (const { key: name, kind } of entries) {
+    if (kind.is === 'code' && kind.name)
+      row[kind.name] = entriesOf(kind).find(({ value }) => value === row[name])?.label
     if (kind.is !== 'pick') continue
-    const source = picked(String(kind.picker), scene)
-    for (const [key, from] of Object.entries(kind.copy)) if (source[from] !== undefined) row[key] = source[from]
+    const source = picked(kind, scene)
+    for (const [key, from] of Object.entries(kind.copy))
+      row[key] = source[from] ?? (row[key] || (/id$/i.test(from) ? idOf(text(row[name])) : ''))
   }
   return row
 }
 
 /** The column that adds up to the document's sum. */
 function amountColumn(kind: Kind): string {
-  if (kind.is !== 'lines') return ''
-  const found = Object.entries(kind.columns).find(([, field]) => {
-    const { label } = kindOf(field)
-    return /金额|合价|总价/.test(label) && !/不含税|税额/.test(label)
-  })
-  return found?.[0] ?? ''
+  return columnsIn(kind).find(({ label }) => /金额|合价|总价/.test(label) && !/不含税|税额/.test(label))?.key ?? ''
+}
+
+export type Demands = Pick<AnyForm, 'required' | 'rules' | 'lines'>
+
+/** Fills what a form may ask for and the story has left empty: nobody could send such a document on. */
+export function complete(row: Row, fields: Fields, { required = [], rules = {}, lines = {} }: Demands = {}): Row {
+  const filled = columnsOf({ attachment: common.attachment, remark: common.remark, ...fields }).flatMap(
+    ({ key, kind }) => {
+      if (kind.is === 'lines' && row[key])
+        return [[key, rowsOf(row[key]).map((line) => complete(line, kind.columns, lines[key]))]]
+      if (row[key] !== '' || !(required.includes(key) || rules[key]?.required)) return []
+      if (kind.is === 'files') return [[key, files[0]]]
+      return ['text', 'long', 'pick'].includes(kind.is) ? [[key, '详见附件']] : []
+    },
+  )
+  return { ...row, ...Object.fromEntries(filled) }
 }
