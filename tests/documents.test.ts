@@ -1,63 +1,109 @@
+import { readdirSync } from 'node:fs'
+import { posix } from 'node:path'
 import { expect, test } from 'vitest'
-import type { Page } from 'playwright-core'
-import { top, useApp } from './app'
+import { groupBy } from '../server/core/store'
+import { loadDefinitions } from '../server/services/samples/definitions'
+import type { AnyBill } from '../src/bill/define'
+import { useApp } from './app'
+import { createWalker, type Sight, type Walker } from './walker'
 
 const app = useApp()
-const PHONES = 4
+/** A phone costs a login, so each gets several documents. */
+const phonesFor = (documents: number) => Math.min(4, Math.ceil(documents / 5))
+/** So many pages deep the walk follows rows and lines. */
+const DEEPEST = 4
 
-const definitions = import.meta.glob('/src/views/**/bill.ts')
-const folders = Object.keys(definitions).map((file) => file.slice('/src'.length, -'/bill.ts'.length))
+const wanted = new RegExp(process.env.DOCUMENTS ?? '', 'i')
+const documents = (await loadDefinitions()).filter(([folder]) => wanted.test(folder))
+/** An area is the folder that holds the folders of its documents: "pm/ba". */
+const areas = groupBy(documents, ([folder]) => posix.dirname(folder).slice(1))
 
-/** What is wrong with the page on top, as a user would see it. */
-const faultsOn = (page: Page) =>
-  top(page).evaluate((shown) => {
-    const says = (selector: string) => [...shown.querySelectorAll(selector)].map((one) => one.textContent?.trim() ?? '')
-    return [
-      ...(says('h1')[0] === '单据' ? ['no menu'] : []),
-      ...(says('h1')[0] === '页面不存在' ? ['no page'] : []),
-      ...(shown.querySelector('.blank .button') ? ['not loaded'] : []),
-      ...(says('.field label, .fact label, .facts label').includes('') ? ['a field without label'] : []),
-      ...(/undefined|NaN|\[object/.test(shown.textContent ?? '') ? ['raw values'] : []),
-    ]
-  })
+const rowAt = (index: number) => `.paged .row[data-index="${index}"] :is([role=button], .card, button)`
 
-async function walk(page: Page, folder: string): Promise<string[]> {
-  const faults: string[] = []
-  const note = (text: string) => void faults.push(text)
-  const consoleError = (message: { type(): string; text(): string }) =>
-    message.type() === 'error' && note(message.text())
-  const pageError = (error: Error) => note(error.message)
-  page.on('console', consoleError)
-  page.on('pageerror', pageError)
+async function walk(walker: Walker, folder: string, bill: AnyBill): Promise<string[]> {
+  const faults = new Map<string, string>()
+  /** The query with which each page was last seen. */
+  const seen = new Map<string, Record<string, string>>()
 
-  await app.open(page, `${folder}/index`)
-  await top(page).locator('.paged[aria-busy=false]').waitFor()
-  faults.push(...(await faultsOn(page)))
-  const card = top(page).locator('.card').first()
-  if ((await card.count()) && (await card.getAttribute('role')) === 'button') {
-    await card.click()
-    await top(page).locator('.section, .blank, .card').first().waitFor()
-    faults.push(...(await faultsOn(page)))
-  } else if (!(await card.count())) note('empty list')
-  page.off('console', consoleError)
-  page.off('pageerror', pageError)
-  return faults.map((fault) => `${folder}: ${fault}`)
+  function check(where: string, { faults: shown }: Pick<Sight, 'faults'>): void {
+    for (const fault of [...walker.faults(), ...shown]) if (!faults.has(fault)) faults.set(fault, where)
+  }
+
+  /** Looks at a page and its tabs, and at where their first row or line leads. */
+  async function visit(where: string, first: Sight): Promise<void> {
+    const { pathname, searchParams } = new URL(first.address, 'http://app')
+    seen.set(posix.relative(`/views${folder}`, pathname), Object.fromEntries(searchParams))
+    for (const [i, tab] of (first.tabs.length ? first.tabs : ['']).entries()) {
+      const sight = i ? await walker.tap('[role=tab]', i) : first
+      if (!sight) break
+      const here = i ? `${where} > ${tab}` : where
+      check(here, sight)
+      if (first.depth >= DEEPEST) continue
+      if (sight.rows) await follow(`${here} > first row`, first, rowAt(0))
+      else await follow(`${here} > first line`, first, '.line.leads')
+    }
+  }
+
+  async function follow(where: string, from: Sight, selector: string): Promise<boolean> {
+    const sight = await walker.tap(selector)
+    if (!sight) return false
+    if (sight.depth > from.depth) await visit(where, sight)
+    else check(where, sight)
+    await walker.backTo(from.depth)
+    return sight.depth > from.depth
+  }
+
+  async function enter(where: string, page: string, query: Record<string, string>): Promise<void> {
+    await visit(where, await walker.open(`/views${folder}/${page}?${new URLSearchParams(query)}`))
+    await walker.backTo(0)
+  }
+
+  const sparseOf = (page: string) => app.backend.sparseOf(`${folder}/${page}`)
+  const sparse = sparseOf('index') ?? ''
+  const files = readdirSync(`src/views${folder}`).flatMap((file) => /^(.+)\.page\.vue$/.exec(file)?.[1] ?? [])
+  const pages = new Set([...(bill.list ? ['index'] : []), ...Object.keys(bill.pages ?? {}), ...files])
+
+  if (pages.has('index')) {
+    const list = await walker.open(`/views${folder}/index`)
+    const place = walker.placeOf(sparse)
+    check('list', { faults: [...list.faults, ...(bill.list && !list.rows ? ['empty'] : [])] })
+    await follow('new record', list, '[aria-label=新增]')
+    const found = place !== undefined && (await follow('sparse record', list, rowAt(place)))
+    seen.delete('form')
+    await visit('list', list)
+    await walker.backTo(0)
+    const first = seen.get('form')
+    if (bill.list && bill.list.open === undefined && !first) check('list', { faults: ['its first row opens nothing'] })
+    // The list may not show it: then it takes the first record's place in the address
+    if (sparse && !found && first?.id) await enter('sparse record', 'form', { ...first, id: sparse })
+  } else await enter('sparse record', 'form', { operateType: 'view', id: sparse })
+
+  // Pages that no tap has reached get what the addresses on the way have said
+  const known = Object.assign({ id: sparse }, ...seen.values()) as Record<string, string>
+  for (const page of pages) {
+    const own = page === 'index' ? undefined : sparseOf(page)
+    const kind = bill.pages?.[page]
+    const needsLine = typeof kind === 'object' && 'line' in kind
+    if (!seen.has(page) && !needsLine) await enter(page, page, own ? { operateType: 'view', id: own } : known)
+  }
+  return [...faults].map(([fault, where]) => `${folder}, ${where}: ${fault}`)
 }
 
-test('every document shows its list and its first record', { timeout: 900_000 }, async () => {
-  expect(folders.length).toBeGreaterThan(3)
+test.for([...areas])('%s', { timeout: 900_000 }, async ([area, waiting]) => {
+  const user = /^supplier\b/.test(area) ? 'hezhiping' : 'admin'
   const faults: string[] = []
-  const waiting = [...folders]
   await Promise.all(
-    Array.from({ length: PHONES }, async () => {
-      const phones = new Map<string, Page>()
-      for (let folder = waiting.shift(); folder; folder = waiting.shift()) {
-        const user = folder.startsWith('/views/supplier/') ? 'hezhiping' : 'admin'
-        if (!phones.has(user)) phones.set(user, await app.signedIn(user))
-        const found = await walk(phones.get(user)!, folder).catch((error: Error) => [
-          `${folder}: ${error.message.split('\n')[0]}`,
-        ])
-        faults.push(...found)
+    Array.from({ length: phonesFor(waiting.length) }, async () => {
+      let walker: Walker | undefined
+      for (let next = waiting.shift(); next; next = waiting.shift()) {
+        const [folder, bill] = next
+        walker ??= createWalker(await app.signedIn(user))
+        try {
+          faults.push(...(await walk(walker, folder, bill)))
+        } catch (error) {
+          faults.push(...[...walker.faults(), String(error)].map((fault) => `${folder}: ${fault}`))
+          walker = undefined
+        }
       }
     }),
   )
