@@ -10,3 +10,7 @@ export interface FieldProps {
   readonly?: boolean
   placeholder?: string
 }
+
+/** What an empty field says. Half a row has no room for the label that stands above it anyway. */
+export const hintOf = (verb: '请输入' | '请选择', { placeholder, half, label }: FieldProps): string =>
+  placeholder ?? (half ? verb : verb + label)
