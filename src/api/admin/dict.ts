@@ -1,6 +1,6 @@
 import { at, type Query } from '@/util/query'
-import { get } from '../client'
-import type { DictItem } from '../types'
+import { del, entityClient, get, post, put } from '../client'
+import type { DictItem, PageQuery, PageResult } from '../types'
 
 /** The entries of a dictionary of the system. With `operateType` "1": only those that new documents still get. */
 export const remote = (code: string, operateType?: string) => remote2(code, { operateType })
@@ -17,3 +17,26 @@ export function labelOf(items: DictItem[] | null, value: unknown): string {
     .map((item) => item.label)
     .join(',')
 }
+
+/** The personnel record of the signed-in user. */
+export const queryByuserId = <T = unknown>() => get<T>('/hr/person/queryByuserId')
+
+// ---- maintenance
+
+const base = '/admin/dict'
+
+export const fetchList = (query: PageQuery) => get<PageResult<unknown>>(`${base}/page`, query)
+export const getObj = (id: string) => get(base + at`/${id}`)
+export const addObj = (dictionary: object) => post(`${base}/`, dictionary)
+export const putObj = (dictionary: object) => put(`${base}/`, dictionary)
+export const delObj = ({ id }: { id: string }) => del(base + at`/${id}`)
+export const getByModle = (name: string) => get(base + at`/module/${name}`)
+export const nameRepeat = (path: string, query: Query) => get(path, query)
+
+export const {
+  fetchList: fetchItemList,
+  getObj: getItemObj,
+  addObj: addItemObj,
+  putObj: putItemObj,
+  delObj: delItemObj,
+} = entityClient<DictItem>(`${base}/item`)
