@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { tabs, top, useApp } from './app'
 
@@ -95,4 +95,28 @@ test('a subcontract order goes to its approver, back, on again, and is completed
   await top(clerk).getByRole('tab', { name: '基本信息' }).click()
   await choose(clerk, '查看流程图')
   await top(clerk).locator('#canvas .passed').getByText('部门负责人审批').waitFor()
+})
+
+const ways: Record<string, (page: Page) => Locator[]> = {
+  'the chat': (page) => [top(page).locator('.chat', { hasText: '审批' }).first(), button(page, '去审批').last()],
+  'the work centre': (page) => [page.getByRole('navigation').getByText(tabs.todo), top(page).locator('.card').first()],
+}
+test.each(Object.keys(ways))('a waiting document is approved with four taps from %s', async (way) => {
+  const page = await app.signedIn('admin')
+  for (const target of [...ways[way]!(page), button(page, '流转'), button(page, '提交')]) await target.click()
+  await page.getByText('提交成功').waitFor()
+})
+
+test('a draft of the sample trip goes into approval, though it names no creator', async () => {
+  const page = await app.signedIn('admin')
+  await page.route('**/demo2/HrOfficialBusinessApplication/1*', async (route) => {
+    const body = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...body, data: { ...body.data, createUserId: undefined } } })
+  })
+  await app.open(page, '/views/demo2/HrOfficialBusinessApplication/index')
+  await top(page).locator('.card', { hasText: '编辑中' }).first().click()
+  await button(page, '流转').click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await submit(page)
+  await page.getByText('提交成功').waitFor()
 })

@@ -29,7 +29,7 @@ async function look(): Promise<Sight> {
       ...(says('h1')[0] === '单据' ? ['no title'] : []),
       ...(says('h1')[0] === '页面不存在' ? ['no page'] : []),
       ...(says('.blank .button').length ? [`not loaded: ${says('.blank p')[0]}`] : []),
-      ...(says('.field label, .fact label, .facts dt, .facts dt').includes('') ? ['a field without label'] : []),
+      ...(says('.field label, .fact label, .facts dt').includes('') ? ['a field without label'] : []),
       ...(raw ? [`raw value in "${raw[0]}"`] : []),
     ],
   }

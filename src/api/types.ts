@@ -95,8 +95,9 @@ export interface DictItem {
 }
 
 export interface OrgNode {
-  /** the only id in tree answers; list answers have `orgId` too */
+  /** in tree answers only */
   id: string
+  /** in list answers only */
   orgId: string
   name: string
   /** "1" company, "2" department, "3" post, "4" a person in a post */

@@ -156,7 +156,8 @@ interface SupplierRow {
 export interface UserRow {
   userId: string
   name: string
-  id: string
+  /** the user in the post under which he was picked */
+  orgId: string
 }
 interface PersonRow {
   id: string
@@ -165,7 +166,7 @@ interface PersonRow {
   posFullName: string
 }
 interface OrgRow {
-  id: string
+  orgId: string
   name: string
   fullParentId: string
 }

@@ -34,8 +34,8 @@ const pickers: Record<PickerName, Open> = {
   org: async (limits) => pick((await import('@/components/picker/SelectOrg.vue')).default, limits),
   orgs: async (limits) => {
     const orgs = await pick((await import('@/components/picker/SelectOrgs.vue')).default, limits)
-    const joined = (key: 'name' | 'id') => orgs!.map((org) => org[key]).join(',')
-    return orgs && { name: joined('name'), id: joined('id') }
+    const joined = (key: 'name' | 'orgId') => orgs!.map((org) => org[key]).join(',')
+    return orgs && { name: joined('name'), orgId: joined('orgId') }
   },
   record: async (limits) => pick((await import('./RecordPicker.vue')).default, limits),
 }

@@ -77,3 +77,19 @@ export async function answer(confirmed: boolean): Promise<string> {
 }
 
 export const stored = <T>(api: string, id: string): Promise<T> => get<T>(`${api}/${id}`)
+
+/** Answers the picker that is about to open with the given row, and says what the picker was given. */
+export async function answerPicker(row: object): Promise<Record<string, unknown>> {
+  while (!topPage()!.layers.length) await new Promise((done) => setTimeout(done, 5))
+  const { props, onDone } = topPage()!.layers[0]!.props as { props: Record<string, unknown>; onDone(row: object): void }
+  onDone(row)
+  return props
+}
+
+/** Chooses a row in the picker of a field. */
+export async function choose(form: BillForm, key: string, row: object): Promise<Record<string, unknown>> {
+  const picked = form.openPick(form.columns.find((column) => column.key === key)!)
+  const given = await answerPicker(row)
+  await picked
+  return given
+}

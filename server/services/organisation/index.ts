@@ -223,11 +223,13 @@ export function installOrganisation(context: Context): void {
     return parentId === '0' ? below('0') : [{ ...found(parentId), children: below(parentId) }]
   }
 
-  route('GET /admin/org/getOrgList', select)
+  /** List answers name a node by `orgId` alone. */
+  const listed = (call: Call) => select(call).map((node) => ({ ...node, id: undefined }))
+  route('GET /admin/org/getOrgList', listed)
   route('GET /admin/org/getTreeOrgList', (call) =>
     tree(call, text(call.query.parentId) || '0', list(call.query.orgTypes || '1,2,3')),
   )
-  route('GET /admin/org/getPostListByKeyword', select)
+  route('GET /admin/org/getPostListByKeyword', listed)
   route('GET /admin/org/initTree', (call) => tree(call, '0', ['1', '2', '3']))
   route('GET /admin/org/getOrgPageList', (call) => page(selectRows(select(call), call.query), call.query))
   route('GET /admin/org/getListByParentId', (call) =>

@@ -9,9 +9,15 @@ interface Entry {
   supplierManager: string
 }
 
+const entriesWith = (query: Query): Promise<Entry[]> => get('/pmba/pmbasubcontractorinto/list', query)
+
 /** Who was admitted to building sites: completed entries that still stand. */
 export const siteEntries = (query: Query = {}): Promise<Entry[]> =>
-  get('/pmba/pmbasubcontractorinto/list', { billStateId: '4', state: '1', ...query })
+  entriesWith({ billStateId: '4', state: '1', ...query })
+
+/** Who is in charge for a subcontractor on a project. */
+export const managerOf = async (projectId: string, supplierId: unknown): Promise<string> =>
+  (await entriesWith({ projectId, supplierId }))[0]?.supplierManager ?? ''
 
 /** Limits the choice to projects with subcontractors on their site. */
 export async function projectsWithSuppliers(): Promise<Query> {

@@ -28,8 +28,10 @@ it.each(kinds)('a draft of %s goes into approval only with hazards', async (_, b
   const form = await openForm(bill, path, { operateType: 'edit', id })
   expect([form.editable.value, form.approves.value]).toEqual([edited, true])
   const hazards = form.linesOf('details')
-  form.changeLines('details', [])
-  expect(await form.start()).toEqual({ cancel: true })
+  for (const none of [[], [{}]]) {
+    form.changeLines('details', none)
+    expect(await form.start()).toEqual({ cancel: true })
+  }
   form.changeLines('details', hazards)
   expect(await form.start()).toMatchObject({ cancel: false })
 })

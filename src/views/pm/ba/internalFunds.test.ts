@@ -1,7 +1,7 @@
 import { afterEach, beforeAll, expect, it } from 'vitest'
 import { post, put } from '@/api/client'
 import type { BillRecord } from '@/api/types'
-import { closeForms, openForm, signIn } from '@/bill/testForm'
+import { choose, closeForms, openForm, signIn, stored } from '@/bill/testForm'
 import { overlays } from '@/platform/dialog'
 import { useClient } from '../../../../tests/client'
 import cheque from './FiCheck/bill'
@@ -35,6 +35,28 @@ it('takes no more back than a project has received', async () => {
     msg: '',
   })
   expect([(await form.start()).cancel, (await form.start()).cancel]).toEqual([true, false])
+})
+
+it('saves the id of a picked unit, and no figure of the former loan', async () => {
+  const { id } = await post<BillRecord>(repayment.api, {
+    billStateId: '0',
+    repaymentType: '0',
+    applicationProjectId: '7',
+    toLoanId: '1',
+    toLoanCode: 'JD1',
+    loanAmount: '900',
+    amountRepaid: '100',
+  })
+  const form = await openForm(repayment, path, { operateType: 'edit', id })
+  await choose(form, 'applicationOgn', { orgId: '12', name: '一公司' })
+  await choose(form, 'toLoanCode', { id: '2', billCode: 'JD2' })
+  await form.saveData(false)
+  expect(await stored(repayment.api, id)).toMatchObject({
+    applicationOgnId: '12',
+    toLoanId: '2',
+    loanAmount: '',
+    amountRepaid: '',
+  })
 })
 
 it.each([

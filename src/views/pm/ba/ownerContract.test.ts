@@ -1,4 +1,5 @@
 import { afterEach, beforeAll, describe, expect, it } from 'vitest'
+import { remote } from '@/api/admin/dict'
 import { post, put } from '@/api/client'
 import type { BillRecord } from '@/api/types'
 import type { AnyBill } from '@/bill/define'
@@ -63,6 +64,16 @@ describe('the contract total', () => {
     expect(await completed).toBe('saved')
     expect(await stored(change.api, id)).toMatchObject({ billStateId: '4', money: '2345678.20' })
   })
+})
+
+it('a report keeps the amounts and files of the server, and goes back with its floor area in words', async () => {
+  const { id } = await draftOf(report, { floorage: '8600', floorageUnit: '0' })
+  const form = await openForm(report, path, { operateType: 'edit', id })
+  expect(['settleDate', 'amountReply', 'attachment'].map((key) => form.isReadOnly(key))).toEqual([false, true, true])
+  form.setValue('batchReason', '按月批复')
+  await form.saveData(false)
+  const [unit] = await remote('market_metering_segment')
+  expect(await stored(report.api, id)).toMatchObject({ projectScale: `8600${unit!.label}` })
 })
 
 it('asks an owner for his part only while the income has no sum of its own', async () => {

@@ -52,6 +52,8 @@ it('goes into approval with its lowest accounts and the figures that the project
   expect((await form.start()).cancel).toBe(false)
   expect(form.linesOf('accountList').map(({ cost }) => cost)).toContain('砌筑抹灰劳务')
   expect(await stored(api, id)).toMatchObject({ money: '250.3', selfContractAmount: '100.1', moneyOwnerSub: '150.20' })
+  const { planCostAccountTreeList: sent } = await stored<{ planCostAccountTreeList: Account[] }>(api, id)
+  expect(sent).toEqual(form.linesOf('accountList'))
   // Unchanged it goes on without another save
   expect(await form.start()).toMatchObject({ cancel: false })
   expect(client.sent.filter(({ call }) => call === `POST /api${api}/save`)).toHaveLength(1)

@@ -1,6 +1,6 @@
 import { get, post } from '@/api/client'
 import { defineBill, type Amount } from '@/bill/define'
-import { amount, hidden, lines, percent, shown, within } from '@/bill/kinds'
+import { amount, code, hidden, lines, percent, shown, within } from '@/bill/kinds'
 import { numMinus } from '@/util/money'
 import { at } from '@/util/query'
 
@@ -22,10 +22,12 @@ export const accountsOf = <A extends Account>(tree: A[], level = 1): A[] =>
 interface PlanCost {
   planCostAccountTreeList?: Account[] | null
 }
-/** A tree of accounts comes from the server; what is looked at and sent back beside it are its lowest accounts. */
+/** A tree of accounts comes from the server; its lowest accounts take its place, and go back under both names. */
 const withAccounts = (planCost: PlanCost): object => {
   const { planCostAccountTreeList: tree } = planCost
-  return tree ? { ...planCost, accountList: accountsOf(tree) } : planCost
+  if (!tree) return planCost
+  const accountList = accountsOf(tree)
+  return { ...planCost, planCostAccountTreeList: accountList, accountList }
 }
 
 interface Project {
@@ -106,7 +108,7 @@ export function planCost(funFlag: 'new' | 'adjust' | 'final') {
       projectForm: within({
         itemDate: '立项日期',
         owner: '业主单位',
-        insdustryType: '所属行业',
+        insdustryType: code('所属行业', 'market_industry_type'),
         modelApp: '模式线',
         modelLine: '产品线',
         qualification: '资质使用',

@@ -1,10 +1,11 @@
 import { defineBill } from '@/bill/define'
-import { amount, code, date, files, long, project, supplier, user } from '@/bill/kinds'
+import { amount, code, date, files, hidden, long, project, shown, supplier, user } from '@/bill/kinds'
 import { admittedSuppliers, departmentOf } from '../siteEntries'
 
 export default defineBill({
   api: '/pmproject/PmSubOrder',
   objOpt: {
+    billCode: shown('指令单号'),
     billDate: date('签发日期'),
     projectName: project('项目名称'),
     creditCodeName: supplier('分包单位', { creditCode: 'creditCode' }),
@@ -15,6 +16,7 @@ export default defineBill({
     workContent: long('作业内容'),
     remark: long('备注'),
     attachment: files('附件'),
+    userId: hidden,
   },
   list: {
     pageSize: 20,
@@ -27,6 +29,10 @@ export default defineBill({
   form: {
     returned: true,
     remove: 'delObjs',
+    start: (record, { post }) => {
+      // The server keeps the name under this key
+      record.userId = post.user
+    },
     required: ['projectName', 'creditCodeName', 'costType', 'money', 'dispatchingPerson', 'signPerson', 'billDate'],
     changes: {
       projectName: { before: () => ({ state: 2 }), clears: ['creditCodeName', 'dispatchingPerson'] },

@@ -1,9 +1,8 @@
 import { afterEach, beforeAll, expect, it } from 'vitest'
 import { get, post } from '@/api/client'
-import { closeForms, openForm, signIn, stored } from '@/bill/testForm'
+import { choose, closeForms, openForm, signIn, stored } from '@/bill/testForm'
 import type { BillForm } from '@/bill/useBillForm'
 import { overlays } from '@/platform/dialog'
-import { topPage } from '@/platform/pages'
 import { useClient } from '../../../../tests/client'
 import { siteEntries } from '../siteEntries'
 import bill from './bill'
@@ -14,16 +13,6 @@ beforeAll(() => signIn('liguodong'))
 afterEach(closeForms)
 
 const pickIn = (form: BillForm, key: string) => form.openPick(form.columns.find((column) => column.key === key)!)
-/** Chooses a row in the picker that the field opens; answers the ids that it was limited to. */
-async function choose(form: BillForm, key: string, row: object): Promise<unknown> {
-  const picked = pickIn(form, key)
-  while (!topPage()!.layers.length) await new Promise((done) => setTimeout(done, 5))
-  const props = topPage()!.layers[0]!.props as { props: Record<string, unknown>; onDone(row: object): void }
-  props.onDone(row)
-  await picked
-  const { inSupplierId, searchParams } = props.props as { inSupplierId?: string[]; searchParams?: object }
-  return inSupplierId ?? searchParams
-}
 const project = (id: string) => ({ id, projectAbbreviation: `项目 ${id}`, mainId: '' })
 
 it('offers only subcontractors on the site, and forgets them with the project', async () => {
@@ -37,11 +26,18 @@ it('offers only subcontractors on the site, and forgets them with the project', 
   expect(overlays.toast).toBe('当前项目没有供方入场')
 
   const offered = await choose(form, 'projectName', project(entry!.projectId))
-  expect(offered).toMatchObject({ state: 2, inProjectIds: expect.arrayContaining([entry!.projectId]) })
+  expect(offered.searchParams).toMatchObject({ state: 2, inProjectIds: expect.arrayContaining([entry!.projectId]) })
   const suppliers = await choose(form, 'creditCodeName', { id: entry!.supplierId, name: '分包', creditCode: '91' })
-  expect(suppliers).toContain(entry!.supplierId)
+  expect(suppliers.inSupplierId).toContain(entry!.supplierId)
   const { supplierManager } = entry!
   expect(form.dataForm.value).toMatchObject({ creditCodeName: '分包', creditCode: '91', supplierManager })
+  expect(client.sent.at(-1)!.call).toMatch(/list\?projectId=\d+&supplierId=\d+$/)
+
+  await choose(form, 'projectName', project(entry!.projectId))
+  expect(form.dataForm.value).toMatchObject({ creditCode: '91', supplierManager })
+  client.backend.fault({ match: 'GET /pmba/pmbasubcontractorinto/list?*supplierId*', status: 500 })
+  await choose(form, 'creditCodeName', { id: '2', name: '另一家', creditCode: '92' })
+  expect(form.dataForm.value).toMatchObject({ creditCode: '92', supplierManager: '' })
 
   await choose(form, 'projectName', project('2'))
   expect(form.dataForm.value).toMatchObject({ projectId: '2', creditCodeName: '', creditCode: '', supplierManager: '' })

@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, files, long, project, shown, supplier } from '@/bill/kinds'
-import { admittedSuppliers, projectsWithSuppliers, siteEntries } from '../siteEntries'
+import { admittedSuppliers, managerOf, projectsWithSuppliers } from '../siteEntries'
 
 export default defineBill({
   api: '/pmproject/PmSubcontractShutdownNotice',
@@ -39,9 +39,7 @@ export default defineBill({
         before: admittedSuppliers,
         clears: ['supplierManager'],
         after: async (record, _, { id }) => {
-          if (!id) return
-          const [entry] = await siteEntries({ projectId: record.projectId, supplierId: id })
-          record.supplierManager = entry?.supplierManager ?? ''
+          if (id) record.supplierManager = await managerOf(record.projectId, id)
         },
       },
     },

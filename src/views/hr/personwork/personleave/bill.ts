@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { code, date, files, long, time } from '@/bill/kinds'
+import { code, date, files, hidden, long, time } from '@/bill/kinds'
 import { applicant, fromPost, ownOnly } from '../applicant'
 
 export default defineBill({
@@ -15,6 +15,11 @@ export default defineBill({
     leaveCause: long('请假原因'),
     visitFamily: code('探亲对象', 'visit_object'),
     attachment: files('附件'),
+    leaveTypeId: hidden,
+    leaveStatus: hidden,
+    dassOff: hidden,
+    daysOfReset: hidden,
+    journeyVacation: hidden,
   },
   list: {
     pageSize: 10,

@@ -9,7 +9,7 @@ export default defineBill({
       applicationOgnId: 'ognId',
       applicationOgn: 'ognName',
     }),
-    applicationOgn: org('申请单位', { applicationOgnId: 'id' }),
+    applicationOgn: org('申请单位', { applicationOgnId: 'orgId' }),
     billDate: date('单据日期'),
     applicationAmount: amount('申请金额'),
     purposeOfFunds: long('资金用途'),

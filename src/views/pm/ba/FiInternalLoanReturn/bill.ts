@@ -1,7 +1,7 @@
 import { get } from '@/api/client'
 import type { PageResult } from '@/api/types'
 import { defineBill, type Amount } from '@/bill/define'
-import { amount, code, date, long, org, projectOnly, record } from '@/bill/kinds'
+import { amount, code, date, hidden, long, org, projectOnly, record } from '@/bill/kinds'
 import { isMore, totalAmount } from '@/util/money'
 
 interface Loan {
@@ -15,6 +15,9 @@ const loans = '/fi/FiProjectTransfer/getProjectTransferBillList'
 const loanOf = async (query: { repaymentType: string; projectId: string; billCode: string }) =>
   (await get<PageResult<Loan>>(loans, { current: '1', size: '10', ...query })).records[0]
 
+/** What the server has noted of the loan; of another one it is wrong. */
+const figures = ['loanDate', 'loanAmount', 'amountRepaid', 'amountToBeRepaid'] as const
+
 export default defineBill({
   api: '/pmba/FiInternalLoanReturn',
   objOpt: {
@@ -25,7 +28,7 @@ export default defineBill({
       applicationOgnId: 'ognId',
       applicationOgn: 'ognName',
     }),
-    applicationOgn: org('申请单位', { applicationOgnId: 'id' }),
+    applicationOgn: org('申请单位', { applicationOgnId: 'orgId' }),
     toLoanCode: record<Loan>('billCode', {
       api: loans,
       note: { receivedAmount: amount('已收到'), repaidAmount: amount('已归还') },
@@ -34,6 +37,10 @@ export default defineBill({
     returnAmount: amount('本次归还金额'),
     billDate: date('单据日期'),
     remark: long('备注'),
+    loanDate: hidden,
+    loanAmount: hidden,
+    amountRepaid: hidden,
+    amountToBeRepaid: hidden,
   },
   list: {
     pageSize: 10,
@@ -46,13 +53,14 @@ export default defineBill({
     required: ['repaymentType', 'returnDate', 'applicationProjectId', 'toLoanCode', 'returnAmount'],
     rules: { attachment: { visible: false } },
     changes: {
-      repaymentType: { clears: ['toLoanCode'] },
-      applicationProjectName: { clears: ['toLoanCode'] },
+      repaymentType: { clears: ['toLoanCode', ...figures] },
+      applicationProjectName: { clears: ['toLoanCode', ...figures] },
       toLoanCode: {
         before: ({ applicationProjectId, repaymentType }) =>
           applicationProjectId && repaymentType
             ? { query: { projectId: applicationProjectId, repaymentType } }
             : '请先选择还贷类型和申请项目',
+        clears: [...figures],
       },
     },
     checks: [

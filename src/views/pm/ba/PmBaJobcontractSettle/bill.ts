@@ -1,3 +1,4 @@
+import { labelOf, remote } from '@/api/admin/dict'
 import { entityClient } from '@/api/client'
 import { defineBill, type Amount, type At } from '@/bill/define'
 import { amount, anyRate, code, date, fixed, lines, long, shown } from '@/bill/kinds'
@@ -11,6 +12,10 @@ interface Report {
   contractId: string
   amountReply: Amount
   money: Amount
+}
+interface Area {
+  floorage: Amount | null
+  floorageUnit: string | null
 }
 const replied = ({ amountReply }: Report, settled: number): string => exactSum(amountReply, settled)
 
@@ -35,13 +40,13 @@ export default defineBill({
 
     accountingPeriod: shown('所属账期'),
     settleDate: date('结算截止日期'),
-    amountReport: amount('上报甲方量'),
-    amountReply: amount('甲方批复量'),
-    amountTax: amount('其中税额'),
-    amountDeposit: amount('本期预留保修款'),
-    amountAdjust: amount('其中变更洽商'),
-    amountClaim: amount('其中索赔'),
-    amountProgressIncome: amount('形象进度收入'),
+    amountReport: fixed(amount('上报甲方量')),
+    amountReply: fixed(amount('甲方批复量')),
+    amountTax: fixed(amount('其中税额')),
+    amountDeposit: fixed(amount('本期预留保修款')),
+    amountAdjust: fixed(amount('其中变更洽商')),
+    amountClaim: fixed(amount('其中索赔')),
+    amountProgressIncome: fixed(amount('形象进度收入')),
     batchReason: long('批量说明'),
 
     amountPrevReport: fixed(amount('截止本期上报甲方量')),
@@ -78,9 +83,12 @@ export default defineBill({
   },
   form: {
     getObj: async (id, at) => {
-      const report = await entityClient<Report>(api).getObj(id)
-      if (at.node) warn(report, at).catch(() => {})
-      return report
+      const [report, units] = await Promise.all([
+        entityClient<(Report & Area) | null>(api).getObj(id),
+        remote('market_metering_segment').catch(() => []),
+      ])
+      if (report && at.node) warn(report, at).catch(() => {})
+      return report && { ...report, projectScale: `${report.floorage ?? ''}${labelOf(units, report.floorageUnit)}` }
     },
     beside: async ({ contractId }) => ({
       settled: contractId ? await totalSettleAmount(contractId).catch(() => undefined) : undefined,

@@ -24,6 +24,11 @@ export default defineBill({
     amountPayableContract: hidden,
     amountPaid: hidden,
     maturedLiabilities: hidden,
+    orderCode: hidden,
+    isContractWarehousing: hidden,
+    isExceedCollect: hidden,
+    overchargeAmount: hidden,
+    overchargeNum: hidden,
     attachment: files('附件'),
   },
   list,
@@ -33,6 +38,7 @@ export default defineBill({
     inUse: true,
     start: async (record, { tenant }) => {
       record.inStockDate = today()
+      record.valuationTypeId = '0'
       record.isRevisePrice = '-1'
       record.maContractRelationInStock = tenant.maContractRelationInStock
       await takeOnlyProject(record, 'macontract')
@@ -40,8 +46,7 @@ export default defineBill({
     required: ['details', 'inStockDate', 'projectName', 'contractName', 'supplierManager', 'supplierManagerPhone'],
     rules: {
       supplierManagerPhone: {
-        valid: ({ supplierManagerPhone }) => /^1[345789]\d{9}$/.test(supplierManagerPhone),
-        message: '手机号格式不正确',
+        valid: ({ supplierManagerPhone }) => /^1[345789]\d{9}$/.test(supplierManagerPhone) || '手机号格式不正确',
       },
     },
     changes: underContract('number', ['amountSettle', 'amountPayableContract', 'amountPaid', 'maturedLiabilities']),

@@ -1,6 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { files, hidden, lines, quantity, shown } from '@/bill/kinds'
 import { today } from '@/util/date'
+import { validatenull } from '@/util/validate'
 import { goods, heading, list, prices, sums } from '../receipt/goods'
 import { received } from '../receipt/lines'
 import { concretePlans } from '../receipt/sources'
@@ -27,6 +28,7 @@ export default defineBill({
     inUse: true,
     start: async (record, { post }) => {
       record.inStockDate = today()
+      record.valuationTypeId = '0'
       record.ognId = post.ognId
       record.ognName = post.ogn
       await takeOnlyProject(record)
@@ -40,6 +42,7 @@ export default defineBill({
         count: (inStockNumber) => ({ inStockNumber }),
         orders: concretePlans,
         starts: 'open',
+        marks: ({ price }) => ({ contractPrice: !validatenull(price) }),
       }),
     },
     project: { projectId: 'sealed' },

@@ -23,6 +23,8 @@ interface Kit<Q extends Counted> {
   orders: Orders
   /** the quantity with which an order line starts: all that was ordered, or all that may still come */
   starts: 'ordered' | 'open'
+  /** what the receipt notes of an order line that it takes */
+  marks?: (line: OrderedLine) => object
 }
 
 /** How much of an order line may still be received, this receipt's own quantity aside. */
@@ -42,7 +44,8 @@ const limitOf =
     return line.deliveryDetailId ? deliveredNumber(line.deliveryDetailId) : undefined
   }
 
-const blank = { priceTax: '', amountNotTax: 0, amountTax: 0, orderDetailId: '', deliveryDetailId: '' }
+/** A line has the id of its own source only: the other one is not sent. */
+const blank = { priceTax: '', amountNotTax: 0, amountTax: 0, orderDetailId: undefined, deliveryDetailId: undefined }
 
 const isDelivered = ({ deliveryDetailId }: { deliveryDetailId?: string }): boolean => Boolean(deliveryDetailId)
 
@@ -58,7 +61,13 @@ const fromOrders =
 
     const take = async (line: OrderedLine): Promise<Line<Q>> => {
       const number = kit.starts === 'open' ? await askOpen(kit, line.id, receipt) : line.number
-      const taken = { ...blank, ...line, ...pricesOf(line.price, receipt), orderDetailId: line.id }
+      const taken = {
+        ...blank,
+        ...line,
+        ...kit.marks?.(line),
+        ...pricesOf(line.price, receipt),
+        orderDetailId: line.id,
+      }
       return { ...taken, ...kit.count(number) }
     }
     const lines = ticks.map(({ id, taken }) =>

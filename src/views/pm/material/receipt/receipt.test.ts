@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, describe, expect, it } from 'vitest'
-import { get } from '@/api/client'
-import { closeForms, openForm, signIn } from '@/bill/testForm'
+import { del, get } from '@/api/client'
+import { answerPicker, closeForms, openForm, signIn, stored } from '@/bill/testForm'
 import type { BillForm } from '@/bill/useBillForm'
 import { useClient } from '../../../../../tests/client'
 import material from '../PmMaterialPurchase/bill'
@@ -92,6 +92,8 @@ it('refuses more than is open of an order line, and takes exactly that', async (
   receive('1')
   expect(await form.dataFormValid()).toBe(false)
   expect(form.errors.value).toEqual({ supplierManagerPhone: '手机号格式不正确' })
+  fill(form, { supplierManagerPhone: '' })
+  expect(form.errors.value).toEqual({ supplierManagerPhone: '联系电话不能为空' })
   fill(form, { supplierManagerPhone: '13857302461' })
   const query = { orderDetailId: line.id, contractId }
   const { allowInStockMaxNum: open } = await get<{ allowInStockMaxNum: string }>(
@@ -103,6 +105,21 @@ it('refuses more than is open of an order line, and takes exactly that', async (
   expect(form.errors.value).toEqual({ 'details.0.number': '数量不得大于最大可入库数量' })
   receive(`${open}.000`)
   expect(await form.dataFormValid()).toBe(true)
+})
+
+it('saves a line of a concrete plan as priced by the contract, and as no delivery', async () => {
+  const { id: contractId, projectId, contractTypeId } = await contractCalled('商品混凝土采购合同')
+  const [plan] = await openOrders(concretePlans, { id: '', projectId, contractId, contractTypeId }, 'C35')
+  const taken = plan!.lines[0]!
+  const form = await openForm(concrete, '/pm/material/PmMiConcreteReceiving')
+  fill(form, { contractId, projectId })
+  await Promise.all([form.addLines('details', '选择物资'), answerPicker([{ id: taken.id, taken }])])
+  await form.saveData(false)
+  const { id } = form.dataForm.value
+  const saved = await stored<{ details: object[] }>(concrete.api, id)
+  await del(`${concrete.api}/${id}`)
+  expect(saved).toMatchObject({ valuationTypeId: '0', details: [{ orderDetailId: taken.id, contractPrice: true }] })
+  expect(saved.details[0]).not.toHaveProperty('deliveryDetailId')
 })
 
 it('knows the delivery notes of its lines, and offers them to no other receipt', async () => {
