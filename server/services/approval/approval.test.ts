@@ -58,7 +58,7 @@ async function started(key = 'PmStartReport', document: Row = {}): Promise<{ dat
 /** Acts as the confirmation page does: whatever the server proposes, or another person. */
 async function act(user: string, action: string, taskId: string, to?: string): Promise<void> {
   const next = await ask(user, 'GET', `${base}/next-taskNodes/${action}/${taskId}`)
-  const nodes = (next.userTaskInfos as NextNode[]).filter(({ checked }) => checked)
+  const nodes = ((next.userTaskInfos ?? []) as NextNode[]).filter(({ checked }) => checked)
   const psmId = to && (await ask(to, 'GET', '/admin/user/info').then(({ sysUser }) => record(sysUser).mainPsmId))
   await ask(user, 'POST', `${base}/${action}/${taskId}`, {
     taskInfoParams: nodes.map((node) => ({ ...node, executors: psmId ? [psmId] : node.executors.map(({ id }) => id) })),
@@ -177,7 +177,7 @@ describe('a document in approval', () => {
       const { tasks } = await ask('admin', 'GET', `${base}/processChartInfo/${id}`)
       const steps = tasks as Row[]
       expect(opinions.total).toBe(steps.length - 1)
-      expect(steps.filter(({ endTime }) => !endTime)).toHaveLength(1)
+      expect(steps.slice(1).map((step) => step.sourceNodeKey)).toEqual(steps.slice(0, -1).map((step) => step.nodeKey))
     }
   })
 })

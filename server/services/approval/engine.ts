@@ -74,6 +74,7 @@ export interface Start {
   routePath: string
 }
 
+const orNull = <T>(items: T[]) => (items.length ? items : null)
 const format = (time: Dayjs) => time.format('YYYY-MM-DD HH:mm:ss')
 
 const pages = (group: MenuGroup): [string, string][] =>
@@ -273,28 +274,27 @@ export function createEngine(context: Context) {
   function nextNodes(action: Action, taskId: string) {
     const { process, task } = findOpen(taskId)
     const shown = (psmIds: string[]) =>
-      psmIds.flatMap((id) => {
-        const member = people.member(id)
-        return member ? people.executor(member) : []
-      })
-    return {
-      userTaskInfos: targets[action](process, task).map(({ node, group, executors }) => ({
-        nodeKey: node.key,
-        nodeName: node.name,
-        taskTitle: node.name,
-        group,
-        checked: group === '1',
-        executors: shown(executors),
-      })),
-      noticeInfos: (action === 'advance' ? task.node.notices : []).map((notice) => ({
-        nodeKey: notice.key,
-        nodeName: notice.name,
-        taskTitle: notice.name,
-        group: notice.key,
-        checked: false,
-        executors: shown(executorsOf(process, notice)),
-      })),
-    }
+      orNull(
+        psmIds.flatMap((id) => {
+          const member = people.member(id)
+          return member ? people.executor(member) : []
+        }),
+      )
+    const userTaskInfos = targets[action](process, task).map(({ node, group, executors }) => ({
+      nodeKey: node.key,
+      taskTitle: node.name,
+      group,
+      checked: group === '1',
+      executors: shown(executors),
+    }))
+    const noticeInfos = (action === 'advance' ? task.node.notices : []).map((notice) => ({
+      nodeKey: notice.key,
+      taskTitle: notice.name,
+      group: notice.key,
+      checked: false,
+      executors: shown(executorsOf(process, notice)),
+    }))
+    return { userTaskInfos: orNull(userTaskInfos), noticeInfos: orNull(noticeInfos) }
   }
 
   function act(action: Action, taskId: string, chosen: Choice[], notices: Choice[], call: Call): void {
@@ -364,15 +364,7 @@ export function createEngine(context: Context) {
     chart(dataId: string): Row {
       const process = processes.get(dataId)
       if (!process) return {}
-      const steps = process.tasks.map((task) => ({
-        taskId: task.id,
-        sourceNodeKey: task.source,
-        nodeKey: task.node.key,
-        nodeName: task.node.name,
-        userName: people.member(task.handler || task.executors[0])?.name,
-        startTime: task.startTime,
-        endTime: task.endTime,
-      }))
+      const steps = process.tasks.map(({ source, node }) => ({ sourceNodeKey: source, nodeKey: node.key }))
       return { xml: chartOf(process.definition), tasks: steps }
     },
     people,

@@ -29,7 +29,7 @@ export function installFollowUps(
   route(`GET ${configurations}/page`, ({ query }) =>
     table(configurations).rows.filter(({ actionName }) => text(actionName).includes(text(query.keyword).trim())),
   )
-  route(`GET ${configurations}/initTaskConfig`, ({ user }) => remembered.get(user?.id ?? '') ?? [])
+  route(`GET ${configurations}/initTaskConfig`, ({ user }) => remembered.get(user?.id ?? ''))
   route(`POST ${taskBase}/getTaskConfig`, ({ body, user, post }) => {
     const { configs, createPsmFullId } = record(body)
     return rowsOf(configs).map((config) => {

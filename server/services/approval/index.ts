@@ -69,7 +69,7 @@ export function installApproval(context: Context): Engine {
     const stored = table(opinions).find(({ taskId }) => taskId === params.taskId)
     if (stored) return stored
     const asked = text(query.showReviewDict) === 'true' && engine.node(params.taskId).review
-    return asked ? { approvalDetails: reviewItems } : {}
+    return asked ? { approvalDetails: reviewItems } : null
   })
   route(`POST ${opinions}`, (call) => {
     const given = record(call.body)

@@ -28,5 +28,5 @@ export const reviewItems: Row[] = [
   reviewConclusion: '',
   reviewConclusionId: '',
   attachment: '',
-  reviewConclusionDetails: reviewType === '1' ? [] : conclusions,
+  reviewConclusionDetails: reviewType === '1' ? null : conclusions,
 }))
