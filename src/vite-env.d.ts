@@ -15,6 +15,13 @@ interface ImportMetaEnv {
   readonly VITE_ICE_SERVERS?: string
   readonly VITE_APP_ID?: string
   readonly VITE_ERROR_CODES?: string
+  readonly VITE_MAP_TILES_URL?: string
+  readonly VITE_MAP_ADDRESS_URL?: string
+  readonly VITE_MAP_PLACES_URL?: string
+  /** points are written "latitude,longitude" */
+  readonly VITE_MAP_START?: string
+  readonly VITE_PUNCH_SAMPLE_POINT?: string
+  readonly VITE_PUNCH_PLACE_NAME?: string
   /** paths of the back end: the records behind general, meeting and recruitment notices */
   readonly VITE_NOTICE_URL?: string
   readonly VITE_MEETING_NOTICE_URL?: string
