@@ -1,13 +1,8 @@
 import { setting } from '@/config'
 import { http } from '@/platform/http'
+import type { Position } from '@/platform/position'
 
-/** Degrees in "gcj02", as maps of China are drawn. */
-export interface Point {
-  latitude: number
-  longitude: number
-}
-
-export interface Place extends Point {
+export interface Place extends Position {
   id: string
   name: string
   address: string
@@ -23,9 +18,9 @@ async function ask<T>(template: string, values: Record<string, number>): Promise
 
 export const tilesUrl = (): string => setting('VITE_MAP_TILES_URL')
 
-export const addressOf = async ({ latitude, longitude }: Point): Promise<string> =>
+export const addressOf = async ({ latitude, longitude }: Position): Promise<string> =>
   (await ask<{ address?: string }>(setting('VITE_MAP_ADDRESS_URL'), { latitude, longitude })).address ?? ''
 
 /** `radius` in metres, `page` from 1. */
-export const placesNear = ({ latitude, longitude }: Point, radius: number, page: number) =>
+export const placesNear = ({ latitude, longitude }: Position, radius: number, page: number) =>
   ask<{ records: Place[]; total: number }>(setting('VITE_MAP_PLACES_URL'), { latitude, longitude, radius, page })

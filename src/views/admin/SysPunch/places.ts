@@ -1,6 +1,6 @@
-import type { Point } from '@/api/map'
+import type { Position } from '@/platform/position'
 
-function pointOf(text = ''): Point | undefined {
+function pointOf(text = ''): Position | undefined {
   const [latitude = NaN, longitude = NaN] = text.split(',').map(Number.parseFloat)
   return Number.isFinite(latitude + longitude) ? { latitude, longitude } : undefined
 }

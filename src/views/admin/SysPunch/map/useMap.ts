@@ -2,20 +2,21 @@ import * as L from 'leaflet'
 import { MarkerClusterGroup } from 'leaflet.markercluster'
 import 'leaflet/dist/leaflet.css'
 import { onBeforeUnmount, onMounted, ref, watch, type Ref } from 'vue'
-import { tilesUrl, type Point } from '@/api/map'
+import { tilesUrl } from '@/api/map'
+import type { Position } from '@/platform/position'
 import { mapStart, samplePoint } from '../places'
 
 const ZOOM = 16
 
-const at = ({ latitude, longitude }: Point): L.LatLngTuple => [latitude, longitude]
+const at = ({ latitude, longitude }: Position): L.LatLngTuple => [latitude, longitude]
 
-const pin = (point: Point) =>
+const pin = (point: Position) =>
   L.marker(at(point), {
     icon: L.divIcon({ className: 'map-pin', html: '<i class="i i-place"></i>', iconSize: [32, 32], iconAnchor: [16, 30] }),
     keyboard: false,
   }).bindTooltip('所在位置', { permanent: true, direction: 'top', offset: [0, -28] })
 
-const circle = (point: Point, radius: number) =>
+const circle = (point: Position, radius: number) =>
   L.circle(at(point), { radius, weight: 2, fillOpacity: 0.1, className: 'map-circle', interactive: false })
 
 const clusterGroup = () =>
@@ -30,7 +31,7 @@ const clusterGroup = () =>
 /** Draws a map into the element and follows the position. */
 export function useMap(
   canvas: Readonly<Ref<HTMLElement | null>>,
-  position: () => Point | undefined,
+  position: () => Position | undefined,
   { circles, clusters }: { circles: boolean; clusters: boolean },
 ) {
   const failure = ref('')
@@ -40,7 +41,7 @@ export function useMap(
 
   const centre = () => void map?.setView(at(position() ?? mapStart), ZOOM)
 
-  function mark(here?: Point) {
+  function mark(here?: Position) {
     centre()
     marks.clearLayers()
     if (!here) return
