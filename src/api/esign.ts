@@ -24,3 +24,18 @@ export const getOrgConsoleUrl = (query: Query) => get('/esign/EsignConsole/getOr
 export const getFileTemp = (templateId: string) =>
   get(at`/pmba/pmbacontactlibattachment/getByContractTempId/${templateId}`)
 export const createWord = (record: object) => post('/admin/sys-file/generateFile', record)
+
+/** Whether the signature service has checked who a person is. */
+export interface IdentityState {
+  /** "1": it has */
+  realnameStatus: string
+  orgId?: string
+  effectiveTime?: string
+  expireTime?: string
+}
+
+export const getByUserId = (userId?: string) => get<IdentityState | null>('/esign/EsignPsnAuth/getByUserId', { userId })
+
+/** `realnameFlag` "1": the person has to prove himself at `authUrl`; "0": he has done so. */
+export const auth = (person: { name: string; idNumber: string; mobile: string }) =>
+  post<{ realnameFlag: string; authUrl?: string } | null>('/esign/EsignPsnAuth/auth', person)

@@ -189,7 +189,7 @@ task_state 未开始 已开始 已终止 已完成
 task_submit_state 未提交 已提交
 task_examine_state 1=通过 3=需整改
 task_examine_state_list 待审核 通过 审核中 需整改
-agent_state 已停止 代理中 未开始
+agent_state 1=代理中 已停用
 kefu_role 普通客服 客服主管
 kefu_receive_state 接待中 暂停接待
 im_online_state 在线 离线 忙碌

@@ -12,7 +12,12 @@ const at = ({ latitude, longitude }: Position): L.LatLngTuple => [latitude, long
 
 const pin = (point: Position) =>
   L.marker(at(point), {
-    icon: L.divIcon({ className: 'map-pin', html: '<i class="i i-place"></i>', iconSize: [32, 32], iconAnchor: [16, 30] }),
+    icon: L.divIcon({
+      className: 'map-pin',
+      html: '<i class="i i-place"></i>',
+      iconSize: [32, 32],
+      iconAnchor: [16, 30],
+    }),
     keyboard: false,
   }).bindTooltip('所在位置', { permanent: true, direction: 'top', offset: [0, -28] })
 
