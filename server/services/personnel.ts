@@ -57,6 +57,7 @@ export function installPersonnel(context: Context): void {
           posId: post.posId,
           posName: post.pos,
           posFullName: member.fullName,
+          fullName: member.fullName,
           deptId: post.dptId,
           deptName: post.dpt,
           ognId: post.ognId,

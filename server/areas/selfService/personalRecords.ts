@@ -55,6 +55,7 @@ const lists: Record<string, (person: Row, began: number) => Row[]> = {
   ],
   SysMyCerinfo: ({ code, ognName }, began) => [
     {
+      cerinfoClassificationName: '注册建造师',
       code: `JZ${text(code).slice(2)}`,
       fileCode: `DA-${text(code).slice(2)}`,
       cerinfoRegisterOrg: ognName,
