@@ -138,7 +138,7 @@ export interface List<R> {
 
 export interface Lines<L, R, P> {
   /** true: by hand; else what each named button brings in, working on a draft from which it may take lines away */
-  add?: true | Record<string, (record: R, at: At<P>) => Loose<L[] | undefined>>
+  add?: true | Record<string, (record: R, at: At<P>) => Loose<Omit<L, 'id'>[] | undefined>>
   removable?: boolean | ((line: L) => boolean)
   /** the columns that can be changed; all of them when lines are added by hand */
   editable?: Key<L>[]
