@@ -50,7 +50,7 @@ const lists: Record<string, (person: Row, began: number) => Row[]> = {
     },
   ],
   SysMySocialrelation: ({ name, phoneMobile }) => [
-    { name: `${text(name)[0]}德昌`, phoneMobile: `139${text(phoneMobile).slice(3)}`, type: '0' },
+    { name: `${text(name)[0]}德昌`, phoneMobile: `135${text(phoneMobile).slice(3)}`, type: '0' },
     { name: '周秀兰', phoneMobile: `137${text(phoneMobile).slice(3)}`, type: '1' },
   ],
   SysMyCerinfo: ({ code, ognName }, began) => [

@@ -64,6 +64,7 @@ const contract = (...end: Step[]): Step[] => [
 ]
 
 const special: Record<string, Flow[]> = {
+  SysAgent: [['代理设置审批', apply, superior]],
   HrLeaveApplication: [
     ['三天以内请假', apply, superior],
     ['三天以上请假', apply, superior, step('人力资源部审核', '人力资源部经理'), deputy],

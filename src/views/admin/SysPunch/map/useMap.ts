@@ -40,7 +40,9 @@ export function useMap(
   { circles, clusters }: { circles: boolean; clusters: boolean },
 ) {
   const failure = ref('')
-  const marks = clusters ? clusterGroup() : L.layerGroup()
+  // The cluster group is a layer group, which its own types do not say in terms of this map library's
+  const marks = clusters ? (clusterGroup() as unknown as L.LayerGroup) : L.layerGroup()
+  const ranges = L.layerGroup()
   const resized = new ResizeObserver(() => map?.invalidateSize())
   let map: L.Map | undefined
 
@@ -49,11 +51,12 @@ export function useMap(
   function mark(here?: Position) {
     centre()
     marks.clearLayers()
+    ranges.clearLayers()
     if (!here) return
     marks.addLayer(pin(here))
     if (samplePoint) marks.addLayer(pin(samplePoint))
-    if (circles) marks.addLayer(circle(here, 160))
-    if (circles && samplePoint) marks.addLayer(circle(samplePoint, 100))
+    if (circles) ranges.addLayer(circle(here, 160))
+    if (circles && samplePoint) ranges.addLayer(circle(samplePoint, 100))
   }
 
   function addTiles(to: L.Map) {
@@ -71,7 +74,7 @@ export function useMap(
     map = L.map(canvas.value!, { zoomControl: false, attributionControl: false, minZoom: 3, maxZoom: 18 })
     centre()
     addTiles(map)
-    marks.addTo(map)
+    map.addLayer(ranges).addLayer(marks)
     mark(position())
     resized.observe(canvas.value!)
   })
