@@ -35,11 +35,18 @@ export function install() {
 }
 
 function findBrowser() {
-  const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome.exe']
+  const names = [
+    'chromium-headless-shell',
+    'chromium',
+    'chromium-browser',
+    'google-chrome',
+    'google-chrome-stable',
+    'chrome.exe',
+  ]
   const folders = (process.env.PATH ?? '').split(delimiter)
   const places = [
     process.env.CHROME_PATH,
-    ...folders.flatMap((folder) => names.map((name) => join(folder, name))),
+    ...names.flatMap((name) => folders.map((folder) => join(folder, name))),
     '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
     'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe',
   ]
@@ -53,10 +60,10 @@ export function browser() {
   if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
     const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' }
     run('apt-get', ['update', '-qq'], { env })
-    run('apt-get', ['install', '-y', '-qq', 'chromium', 'fonts-noto-cjk', 'fonts-noto-color-emoji'], {
-      env,
-      stdio: ['ignore', 'ignore', 'inherit'],
-    })
+    const quietly = { env, stdio: ['ignore', 'ignore', 'inherit'] }
+    const get = (name) =>
+      run('apt-get', ['install', '-y', '-qq', name, 'fonts-noto-cjk', 'fonts-noto-color-emoji'], quietly)
+    if (get('chromium-headless-shell') !== 0) get('chromium')
   }
   return findBrowser()
 }

@@ -1,6 +1,7 @@
-import { chromium, type Browser, type BrowserContext, type Page } from 'playwright-core'
+import type { Browser, BrowserContext, Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, expect } from 'vitest'
 import { startBackend, type Backend } from '../server/index'
+import { launch } from './browser'
 
 export const tabs = { chat: '消息', work: '工作台', todo: '待办', meeting: '会议' }
 
@@ -31,7 +32,7 @@ export function useApp(): App {
 
   beforeAll(async () => {
     app.backend = await startBackend({ web: process.env.DIST ?? 'dist' })
-    app.browser = await chromium.launch({ executablePath: process.env.CHROME_PATH ?? '/usr/bin/chromium' })
+    app.browser = await launch()
   })
   afterEach(async () => {
     app.backend.clearFaults()

@@ -1,6 +1,7 @@
-import { chromium, type Browser, type Page } from 'playwright-core'
+import type { Browser, Page } from 'playwright-core'
 import { build } from 'vite'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { launch } from './browser'
 
 declare const richText: typeof import('../src/components/richText')
 
@@ -12,7 +13,7 @@ beforeAll(async () => {
   const lib = { entry: 'src/components/richText.ts', formats: ['iife' as const], name: 'richText' }
   const [result] = [await build({ logLevel: 'error', build: { write: false, lib } })].flat()
   if (!result || !('output' in result)) throw new Error('no bundle')
-  browser = await chromium.launch({ executablePath: process.env.CHROME_PATH ?? '/usr/bin/chromium' })
+  browser = await launch()
   page = await browser.newPage()
   await page.addScriptTag({ content: result.output[0].code })
 })
