@@ -1,29 +1,12 @@
+import gcoord from 'gcoord'
 import { phoneApp, type Position } from './phoneApp'
 
 export type { Position }
 
-const { PI, sin, cos, sqrt, abs } = Math
-const EARTH_RADIUS = 6378245
-const ECCENTRICITY_SQUARED = 0.006693421622965943
-
 /** A browser reports satellite coordinates, which lie some hundred metres off on China's maps. */
-export function toGcj02({ latitude, longitude }: Position): Position {
-  if (longitude < 72.004 || longitude > 137.8347 || latitude < 0.8293 || latitude > 55.8271)
-    return { latitude, longitude }
-  const [x, y] = [longitude - 105, latitude - 35]
-  const waves = (value: number, ...terms: [height: number, length: number][]): number =>
-    terms.reduce((sum, [height, length]) => sum + (height * sin((value * PI) / length) * 2) / 3, 0)
-  const ripple = waves(x, [20, 1 / 6], [20, 1 / 2])
-  const north = -100 + 2 * x + 3 * y + 0.2 * y * y + 0.1 * x * y + 0.2 * sqrt(abs(x)) + ripple
-  const east = 300 + x + 2 * y + 0.1 * x * x + 0.1 * x * y + 0.1 * sqrt(abs(x)) + ripple
-  const angle = (latitude * PI) / 180
-  const squash = 1 - ECCENTRICITY_SQUARED * sin(angle) ** 2
-  const degreeNorth = (EARTH_RADIUS * (1 - ECCENTRICITY_SQUARED) * PI) / squash ** 1.5 / 180
-  const degreeEast = (EARTH_RADIUS * cos(angle) * PI) / sqrt(squash) / 180
-  return {
-    latitude: latitude + (north + waves(y, [20, 1], [40, 3], [160, 12], [320, 30])) / degreeNorth,
-    longitude: longitude + (east + waves(x, [20, 1], [40, 3], [150, 12], [300, 30])) / degreeEast,
-  }
+export function toGcj02(fix: Position): Position {
+  const [longitude, latitude] = gcoord.transform([fix.longitude, fix.latitude], gcoord.WGS84, gcoord.GCJ02)
+  return { latitude, longitude }
 }
 
 const FAILURES: Record<number, string> = { 1: '没有定位权限，请在设置中允许定位', 3: '定位超时，请重试' }
