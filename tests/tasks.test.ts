@@ -105,6 +105,7 @@ test('a task is given, reported on, split, handed back and completed', async () 
   await row(clerk, 'B 区扫地杆补齐').click()
   await handle(clerk, '终止')
   await confirm(clerk)
+  await row(clerk, task).click()
 
   const report = async (words: string) => {
     await handle(clerk, '提交')
