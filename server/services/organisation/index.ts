@@ -1,7 +1,7 @@
 import type { Context } from '../../core/context'
 import { firm, supplierFirm } from './data'
 import { people, type StaffMember } from './people'
-import { Failure, list, text, type Call, type Post, type Row } from '../../core/http'
+import { Failure, list, pick, text, type Call, type Post, type Row } from '../../core/http'
 import { page, selectRows } from '../../core/query'
 import { groupBy, idOf } from '../../core/store'
 
@@ -178,6 +178,11 @@ export function readOrganisation({ table }: Pick<Context, 'table'>) {
   }
 }
 
+const told = 'name orgType parentId fullParentId orgLevel userId personId avatar fullName imOpenid'.split(' ')
+/** A node's id is `orgId` in lists, and `id` in trees. */
+const listed = (node: OrgNode) => pick(node, ['orgId', ...told])
+const branch = (node: OrgNode) => pick(node, ['id', ...told])
+
 export function installOrganisation(context: Context): void {
   const { route, seed, size } = context
   const organisation = readOrganisation(context)
@@ -218,18 +223,16 @@ export function installOrganisation(context: Context): void {
     const children = groupBy(all(call), (node) => node.parentId)
     const below = (id: string): Row[] =>
       (children.get(id) ?? []).flatMap((node) =>
-        types.includes(node.orgType) ? [{ ...node, children: below(node.id) }] : below(node.id),
+        types.includes(node.orgType) ? [{ ...branch(node), children: below(node.id) }] : below(node.id),
       )
-    return parentId === '0' ? below('0') : [{ ...found(parentId), children: below(parentId) }]
+    return parentId === '0' ? below('0') : [{ ...branch(found(parentId)), children: below(parentId) }]
   }
 
-  /** List answers name a node by `orgId` alone. */
-  const listed = (call: Call) => select(call).map((node) => ({ ...node, id: undefined }))
-  route('GET /admin/org/getOrgList', listed)
+  route('GET /admin/org/getOrgList', (call) => select(call).map(listed))
   route('GET /admin/org/getTreeOrgList', (call) =>
     tree(call, text(call.query.parentId) || '0', list(call.query.orgTypes || '1,2,3')),
   )
-  route('GET /admin/org/getPostListByKeyword', listed)
+  route('GET /admin/org/getPostListByKeyword', (call) => select(call).map(listed))
   route('GET /admin/org/initTree', (call) => tree(call, '0', ['1', '2', '3']))
   route('GET /admin/org/getOrgPageList', (call) => page(selectRows(select(call), call.query), call.query))
   route('GET /admin/org/getListByParentId', (call) =>
