@@ -128,6 +128,8 @@ export interface List<R> {
   /** one or two cells a line, the first line being the title; or a component, which gets `row` and `texts` */
   card?: (Cell<R> | [Cell<R>, Cell<R>])[] | View
   tags?: Cell<R>[]
+  /** an amount of 0 is a tag like any other */
+  zeroTags?: true
   /** the field that holds the state, a stamp of its own, or false for a list without stamps */
   stamp?: Key<R> | false | ((row: R, show: (key: Key<R>) => string) => Stamp | undefined)
   /** what differs from the standard address of a row, as for `at.open`; false, or no answer: a tap opens nothing */
@@ -155,6 +157,8 @@ export interface Lines<L, R, P> {
   open?: (line: L, record: R) => Query
   /** the columns that a line shows in the form, long texts cut short; a tap opens a drawer with all of them */
   brief?: Key<L>[]
+  /** a sentence that a tap shows instead of the line's page or drawer */
+  refuses?: (line: L) => string | undefined
 }
 
 /** What a tab of a form shows: all fields or all files that no tab names, the approval records, or the named field. */
