@@ -1,10 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, nextTick, shallowRef } from 'vue'
-import { createChart } from './charts'
+import { createChart } from './library'
 import { useChart } from './useChart'
 
 const chart = vi.hoisted(() => ({ setOption: vi.fn(), resize: vi.fn(), dispose: vi.fn() }))
-vi.mock('./charts', () => ({ createChart: vi.fn(() => chart) }))
+vi.mock('./library', () => ({ createChart: vi.fn(() => chart) }))
 
 const watched = new Set<Element>()
 let tell: () => void

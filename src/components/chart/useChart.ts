@@ -1,5 +1,6 @@
-import type { EChartsCoreOption, EChartsType } from 'echarts/core'
+import type { EChartsCoreOption } from 'echarts/core'
 import { onScopeDispose, ref, toValue, watch, type MaybeRefOrGetter, type Ref } from 'vue'
+import type { Drawing } from './library'
 
 const SETTLED = 100
 
@@ -9,7 +10,7 @@ const SETTLED = 100
  */
 export function useChart(element: Readonly<Ref<HTMLElement | null>>, options: MaybeRefOrGetter<EChartsCoreOption>) {
   const failed = ref(false)
-  let chart: EChartsType | undefined
+  let chart: Drawing | undefined
   let timer: ReturnType<typeof setTimeout> | undefined
   const resized = new ResizeObserver(() => {
     clearTimeout(timer)
@@ -27,7 +28,7 @@ export function useChart(element: Readonly<Ref<HTMLElement | null>>, options: Ma
     clear()
     const ground = element.value
     if (!ground) return
-    const library = await import('./charts').catch(() => undefined)
+    const library = await import('./library').catch(() => undefined)
     failed.value = !library
     // Meanwhile the element may have gone, or another call may have drawn into it
     if (!library || ground !== element.value || chart) return
@@ -39,7 +40,7 @@ export function useChart(element: Readonly<Ref<HTMLElement | null>>, options: Ma
   watch(element, draw, { immediate: true, flush: 'post' })
   watch(
     () => toValue(options),
-    (next) => chart?.setOption(next, { notMerge: true }),
+    (next) => chart?.setOption(next),
   )
   onScopeDispose(clear)
 

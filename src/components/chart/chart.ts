@@ -1,0 +1,55 @@
+import type { EChartsOption } from 'echarts'
+import type { Figure } from '@/api/mdb/kanban'
+
+/** Series and slices take these in order; those after the fifth only keep a long list apart. */
+export const HUES = ['chart-1', 'chart-2', 'chart-3', 'chart-4', 'chart-5', 'blue', 'amber', 'teal', 'faint'].map(
+  (token) => `var(--${token})`,
+)
+export const hueAt = (index: number, hues = HUES): string => hues[index % hues.length]
+
+export interface LegendEntry {
+  name: string
+  hue: string
+  figures?: Figure[]
+}
+
+/**
+ * A chart, ready to be drawn. Its legend is plain text beside the drawing, so that it wraps on a narrow phone and
+ * can be read aloud.
+ */
+export interface Chart {
+  option: EChartsOption
+  height: number
+  empty: boolean
+  legend?: LegendEntry[]
+  /** The legend becomes a table under the drawing, with these heads over its figures. */
+  columns?: string[]
+  /** A ring has its legend at its side, and may have a figure in its middle. */
+  ring?: { total?: string; name?: string }
+}
+
+export const legendOf = (names: string[]): LegendEntry[] => names.map((name, index) => ({ name, hue: hueAt(index) }))
+
+/** Touching a category shades it and tells the values of all series. */
+export const bandTooltip = { trigger: 'axis', axisPointer: { type: 'shadow' } } as const
+
+/** The plot takes what its labels and axis names leave. */
+export const plot = {
+  left: 0,
+  right: 0,
+  top: 8,
+  bottom: 0,
+  outerBoundsMode: 'same',
+  outerBoundsContain: 'all',
+} as const
+
+export const labelSize = (isLandscape: boolean) => ({ fontSize: isLandscape ? 14 : 11 })
+
+export const valueAxis = (name: string, isLandscape: boolean) =>
+  ({
+    type: 'value',
+    name,
+    splitNumber: 4,
+    nameTextStyle: { align: 'left', padding: [0, 0, 0, -28] as number[] },
+    axisLabel: labelSize(isLandscape),
+  }) as const
