@@ -1,10 +1,10 @@
 import { chromium, type Page } from 'playwright-core'
 import { startBackend } from '../server/index'
+import { benchBoard } from './benchBoard'
 import { benchChatPages, benchChatPlugin } from './benchChat'
-import { login, median, phone, report, scroll } from './benchTools'
+import { kilobytes, login, median, phone, report, scroll, slowDown } from './benchTools'
 
 const RUNS = 5
-const kilobytes = (bytes: number) => `${(bytes / 1024).toFixed(1)} KB`
 
 async function open(page: Page, address: string): Promise<void> {
   await page.evaluate((to) => (location.hash = to), address)
@@ -19,14 +19,7 @@ try {
   let first = 0
   for (let run = 0; run < RUNS; run++) {
     const { page, cdp, scripts } = await phone(browser)
-    await cdp.send('Emulation.setCPUThrottlingRate', { rate: 4 })
-    const rate = (1.6 * 1024 * 1024) / 8
-    await cdp.send('Network.emulateNetworkConditions', {
-      offline: false,
-      latency: 150,
-      downloadThroughput: rate,
-      uploadThroughput: rate,
-    })
+    await slowDown(cdp)
     const start = performance.now()
     await page.goto(backend.url, { waitUntil: 'commit' })
     await page.getByPlaceholder('请输入用户名').fill('admin')
@@ -47,6 +40,7 @@ try {
   report('list of 10,000 rows while scrolling, usual and slow frame', await scroll(page, 5))
   await page.context().close()
 
+  await benchBoard(browser, backend.url)
   await benchChatPlugin(backend)
   await benchChatPages(browser, backend)
 } finally {

@@ -1,6 +1,7 @@
 import type { Browser, CDPSession, Page } from 'playwright-core'
 
 export const median = (values: number[]) => [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)]!
+export const kilobytes = (bytes: number) => `${(bytes / 1024).toFixed(1)} KB`
 export const report = (what: string, figure: string) => console.log(`${what.padEnd(64)} ${figure}`)
 
 export async function phone(browser: Browser): Promise<{ page: Page; cdp: CDPSession; scripts: () => number }> {
@@ -16,6 +17,18 @@ export async function phone(browser: Browser): Promise<{ page: Page; cdp: CDPSes
     if (wanted.has(requestId)) bytes += encodedDataLength
   })
   return { page, cdp, scripts: () => bytes }
+}
+
+/** A slow phone on a slow line. */
+export async function slowDown(cdp: CDPSession): Promise<void> {
+  await cdp.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  const rate = (1.6 * 1024 * 1024) / 8
+  await cdp.send('Network.emulateNetworkConditions', {
+    offline: false,
+    latency: 150,
+    downloadThroughput: rate,
+    uploadThroughput: rate,
+  })
 }
 
 export async function login(page: Page, url: string): Promise<void> {

@@ -1,0 +1,32 @@
+import type { Browser } from 'playwright-core'
+import { kilobytes, login, median, phone, report, slowDown } from './benchTools'
+
+export async function benchBoard(browser: Browser, url: string): Promise<void> {
+  const times: number[] = []
+  for (let run = 0; run < 3; run++) {
+    const { page, cdp } = await phone(browser)
+    await login(page, url)
+    await slowDown(cdp)
+    const start = performance.now()
+    await page.evaluate(() => (location.hash = '/views/DataBoard/EnterpriseBoard/index'))
+    await page.waitForFunction(() => document.querySelector('.figures li:not(.idle)'))
+    times.push(performance.now() - start)
+    await page.context().close()
+  }
+  report('first figures of the enterprise board (slow phone), median of 3', `${(median(times) / 1000).toFixed(2)} s`)
+
+  const { page, scripts } = await phone(browser)
+  await login(page, url)
+  const cost = async (address: string, drawn: string) => {
+    const before = scripts()
+    await page.evaluate((to) => (location.hash = to), `/views/DataBoard/${address}`)
+    await page.locator(drawn).first().waitFor()
+    return kilobytes(scripts() - before)
+  }
+  report('JavaScript of the charts, compressed', await cost('components/yearCollect?list={"line":[1]}', '.drawing svg'))
+  report(
+    'JavaScript of a board with its map on top of that, compressed',
+    await cost('EnterpriseBoard/index', '.country svg'),
+  )
+  await page.context().close()
+}
