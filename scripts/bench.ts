@@ -40,7 +40,7 @@ try {
   report('list of 10,000 rows while scrolling, usual and slow frame', await scroll(page, 5))
   await page.context().close()
 
-  await benchBoard(browser, backend.url)
+  await benchBoard(browser)
   await benchChatPlugin(backend)
   await benchChatPages(browser, backend)
 } finally {

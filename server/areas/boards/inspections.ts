@@ -1,8 +1,9 @@
-import dayjs from 'dayjs'
 import { text } from '../../core/http'
+import { day } from '../../core/store'
 import { suppliers } from '../../services/masterData/data'
 import { between, byProvince, isCompleted, monthsSoFar, tally, total, underWay, type Site } from './sites'
 
+const DAY = 86_400_000
 const PROBLEMS = [
   '混凝土蜂窝麻面',
   '钢筋保护层偏差',
@@ -36,22 +37,32 @@ function unitsOf({ contracts }: Site): string[] {
 }
 
 /** What the inspections of the last year have found. The older it is, the likelier it has been put right. */
-function findingsOf(site: Site, safety: boolean) {
+function inspect(site: Site, safety: boolean) {
   const kinds = safety ? HAZARDS : PROBLEMS
   const units = unitsOf(site)
+  const now = Date.now()
   return Array.from({ length: 40 * sizeOf(site) }, (_, i) => {
     const roll = (matter: string, count: number) => between(site, `${safety} ${i} ${matter}`, 0, count - 1)
     const age = roll('age', 365)
     return {
       project: site.name,
-      found: dayjs().subtract(age, 'day'),
+      found: now - age * DAY,
       recent: age < 92,
       kind: kinds[Math.min(roll('kind', kinds.length), roll('kind again', kinds.length))],
       unit: units[roll('unit', units.length)],
       major: roll('major', 12) === 0,
       open: roll('open', 100) < (age < 30 ? 35 : 10),
     }
-  }).filter(({ found }) => found.isAfter(site.start) && found.isBefore(site.end))
+  }).filter(({ found }) => found > site.start.valueOf() && found < site.end.valueOf())
+}
+
+/** A large firm has some 30,000 findings, too many to make anew for each figure. */
+const inspected = new Map<string, ReturnType<typeof inspect>>()
+function findingsOf(site: Site, safety: boolean) {
+  const key = [site.name, site.amount, +site.start, +site.end, site.contracts.length, safety, day()].join()
+  const findings = inspected.get(key) ?? inspect(site, safety)
+  inspected.set(key, findings)
+  return findings
 }
 
 const recent = (sites: Site[], safety: boolean) =>
@@ -122,7 +133,7 @@ export const siteAnswers: Record<string, (site: Site, safety: boolean) => unknow
   'KanbanProjectQualitySafe/getHiddenNumChart'(site, safety) {
     const all = findingsOf(site, safety)
     return monthsSoFar().map((month) => {
-      const found = all.filter((one) => one.found.isSame(month, 'month'))
+      const found = all.filter((one) => month.isSame(one.found, 'month'))
       return { barValue: found.filter(({ open }) => open).length, lineValue: found.length }
     })
   },
