@@ -23,7 +23,7 @@ interface ImportMetaEnv {
   readonly VITE_PUNCH_SAMPLE_POINT?: string
   readonly VITE_PUNCH_PLACE_NAME?: string
   /** the outlines of the provinces, as GeoJSON */
-  readonly VITE_MAP_URL?: string
+  readonly VITE_MAP_OUTLINES_URL?: string
   /** paths of the back end: the records behind general, meeting and recruitment notices */
   readonly VITE_NOTICE_URL?: string
   readonly VITE_MEETING_NOTICE_URL?: string

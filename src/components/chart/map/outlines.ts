@@ -11,7 +11,7 @@ const isOutlines = (body: unknown): body is Outlines =>
   body.features.length > 0
 
 async function load(): Promise<District[]> {
-  const url = setting('VITE_MAP_URL')
+  const url = setting('VITE_MAP_OUTLINES_URL')
   const [answer, library] = await Promise.all([http({ url, method: 'get' }), import('./library')]).catch(() => [])
   if (!library || !isOutlines(answer?.data)) throw new Error('地图暂时无法显示，请稍后重试')
   library.registerCountry(answer.data)
