@@ -1,4 +1,5 @@
-import { entityClient } from '../client'
+import { at, type Query } from '@/util/query'
+import { entityClient, get, post, put } from '../client'
 
 export interface UserGroup {
   id: string
@@ -6,4 +7,20 @@ export interface UserGroup {
   groupCode: string
 }
 
-export const { fetchList } = entityClient<UserGroup>('/admin/sysusergroup')
+export interface GroupMember {
+  userId: string
+  name: string
+  /** where he stands in the organisation */
+  fullName?: string
+  avatar?: string
+}
+
+const base = '/admin/sysusergroup'
+
+export const { fetchList, getObj, addObj, putObj, delObj, delObjs } = entityClient<UserGroup>(base)
+export const cerRepeat = (query: Query) => get<boolean>(`${base}/nameRepeat`, query)
+export const getUser = (groupIds: string[]) => post<GroupMember[] | null>(`${base}/getUser`, groupIds)
+export const addUsertoGroup = (body: unknown) => put(`${base}/addUsertoGroup`, body)
+export const removeUser = (body: unknown) => put(`${base}/removeUsertoGroup`, body)
+export const updateStateObjs = (groupId: string, state: string) =>
+  put(base + at`/status?state=${state}&userGroupId=${groupId}`)
