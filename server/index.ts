@@ -8,7 +8,6 @@ import { createStatic } from './core/static'
 import { createStore } from './core/store'
 import { installAccounts } from './services/accounts/index'
 import { installApproval } from './services/approval/index'
-import { installCalendar } from './services/calendar'
 import { installDictionaries } from './services/dictionaries/index'
 import { installFiles } from './services/files/index'
 import { installIm } from './services/im/index'
@@ -35,7 +34,6 @@ const services = [
   installFiles,
   installNotices,
   installKnowledge,
-  installCalendar,
   installSite,
 ]
 

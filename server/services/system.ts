@@ -43,7 +43,7 @@ export function installSystem({ route, table, seed }: Context): void {
       基础设施: ['隧道工程', '桥梁工程', '市政道路', '水务工程'],
       专业工程: ['装饰装修', '机电安装', '园林绿化'],
     }),
-    ...baseTree('OA_REFERENCE', '发文字字典', { 云岳: [], 云岳办: [], 云岳工: [], 云岳财: [] }),
+    ...baseTree('OA_REFERENCE', '发文字字典', { 通知: [], 请示: [], 报告: [], 函: [] }),
   ])
   route(`POST ${baseData}/match`, ({ body }) => {
     const { name, ...criteria } = record(body)

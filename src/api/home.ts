@@ -65,19 +65,24 @@ interface IndustryNews {
   nextCustomerMessagePushAndRelease?: Neighbour
 }
 
-interface ScheduleEntry {
+export interface ScheduleEntry {
+  id: string
+  /** "0" an entry of the user's schedule, "1" a meeting */
+  type: string
+  createUserId: string
   start: string
   end: string
   title: string
 }
 
-interface MeetingEntry {
-  id: string
-  type: string
-  start: string
-  end: string
-  /** only when a meeting room is booked */
+export interface MeetingEntry extends ScheduleEntry {
+  name: string
+  /** id and name of the room, when one is booked */
   mettingId?: string
+  metting?: string
+  /** of participants */
+  number?: string | number
+  createUser?: string
 }
 
 /** A day on which something takes place. */
@@ -99,10 +104,11 @@ export const getByIds = (ids: string[]) => post('/admin/sysbasetaskinfo/getByIds
 export const getWarning = () => get('/pmcommon/basewarninginfo/list')
 
 /** The user's schedule: of today or a day, and the marked days of a month ("YYYY-MM"). */
-export const getSchedule = (day?: string) => get<ScheduleEntry[]>('/admin/sysuserschedule/today', { day })
-export const getScheduleDays = (month: string) => get<DayMark[]>('/admin/sysuserschedule/month', { month })
+export const getSchedule = (day?: string) => get<ScheduleEntry[] | null>('/admin/sysuserschedule/today', { day })
+export const getScheduleDays = (month: string) => get<DayMark[] | null>('/admin/sysuserschedule/month', { month })
 
-export const getMeetings = (start: string, end: string) => get<MeetingEntry[]>('/oa/OaMetting/homepage', { start, end })
+export const getMeetings = (start: string, end: string) =>
+  get<MeetingEntry[] | null>('/oa/OaMetting/homepage', { start, end })
 export const getMeetingDays = (month: string) => get<DayMark[]>('/oa/OaMetting/monthIcon', { month })
 
 /** What the QR code of a document shows to whoever scans it. */

@@ -96,3 +96,9 @@ export function watchUnread(handler: (unread: number) => void): void {
   unreadHandlers.push(handler)
   handler(unread)
 }
+
+/** The call kit's own screen for starting and joining conferences; nothing happens in a build without the kit. */
+export async function showConferencePortal(): Promise<void> {
+  const { uikit } = await chatReady()
+  uikit.showConferencePortal()
+}

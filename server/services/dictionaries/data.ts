@@ -171,12 +171,12 @@ visible_content 姓名 联系方式 工作经历 证书
 reporting_type 虚假信息|岗位内容与实际不符 收取费用|以招聘为名收费 违法违规|内容违反规定 其他|其他问题
 individualAwardLevel 企业级 市级 省级 国家级
 
-oa_seal_type 公章 合同专用章 财务专用章 法人章 项目部章
+oa_seal_type 公章 项目部章 合同专用章 财务专用章 法人章
 oa_material 铜章 橡胶章 光敏章 牛角章
 oa_document_urgency 普通 加急 特急
 oa_document_leave 公开 内部 秘密 机密
 oa_announcement_type 通知公告 人事任免 制度发布 喜报
-oa_business_type 行政 人事 财务 工程 安全
+oa_business_type 1=人员 群组 组织
 oa_knowledge_importance 一般 重要 非常重要
 oa_nature_visitor 业主来访 上级检查 合作洽谈 同行交流
 archives_type 工程档案 合同档案 人事档案 财务档案

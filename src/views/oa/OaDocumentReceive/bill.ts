@@ -1,0 +1,37 @@
+import type { BillRecord } from '@/api/types'
+import { defineBill, type At } from '@/bill/define'
+import { code, long, user } from '@/bill/kinds'
+import { holdsPost } from '@/store/who'
+import { PROCESSING } from '@/util/states'
+import { classification, documentList, documentType } from '../officialDocument'
+
+/** No approver gets on without an opinion, so each may write it. */
+const onItsWay = ({ billStateId }: BillRecord, { editable, node, query }: At): boolean =>
+  editable || (billStateId === PROCESSING && Boolean(node) && holdsPost(query.psmId))
+
+export default defineBill({
+  api: '/oa/OaDocumentReceive',
+  objOpt: {
+    path: '收文路径',
+    documentTye: documentType('收文类型'),
+    open: code('是否公开', 't_or_f'),
+    receiveCode: '收文号',
+    ...classification,
+    title: '收文标题',
+    keywords: '关键词',
+    dept: '发文单位',
+    contractorName: user('承办人', { contractorId: 'userId' }),
+    opinion: long('协办意见'),
+  },
+  list: {
+    ...documentList,
+    smartNames: ['receiveCode', 'title', 'dept', 'createUser', 'createTime'],
+    filterTypes: { createTime: 20, documentTye: 30, open: 30, urgency: 30, level: 30, dept: 30, billStateId: 30 },
+    tags: ['documentTye', 'receiveCode', 'urgency'],
+  },
+  form: {
+    returned: true,
+    sections: { 办理信息: { from: 'contractorName', editable: onItsWay } },
+    required: ['path', 'documentTye', 'receiveCode', 'urgency', 'level', 'title', 'dept', 'opinion'],
+  },
+})

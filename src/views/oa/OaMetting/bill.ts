@@ -1,0 +1,70 @@
+import { fetchRooms, oaDictMettingList } from '@/api/oa/meeting'
+import { defineBill, type Entry } from '@/bill/define'
+import { date, hidden, lines, long, options, several, shown, time, user, yesNo } from '@/bill/kinds'
+import { addressee, addressees, asMembers } from '../audience'
+import { reminders } from '../office'
+
+const ONLINE = '1'
+const ON_SITE = '2'
+const forms: Entry[] = [
+  { value: ONLINE, label: '线上会议' },
+  { value: ON_SITE, label: '现场会议' },
+]
+
+const allOf = (fetchList: typeof fetchRooms) => async (): Promise<Entry[]> =>
+  ((await fetchList({ current: 1, size: 500 })).records ?? []).map(({ id, name }) => ({ value: id, label: name }))
+
+export default defineBill({
+  api: '/oa/OaMetting',
+  objOpt: {
+    billCode: shown('会议编号'),
+    person: shown('申请人'),
+    personId: hidden,
+    dept: hidden,
+    deptId: hidden,
+    phone: hidden,
+    name: '会议名称',
+    title: '会议主题',
+    billDate: date('会议日期'),
+    netmetting: options('会议形式', async () => forms),
+    start: time('开始时间'),
+    end: time('结束时间'),
+    hostPerson: user('会议主持人', { hostPersonId: 'userId' }),
+    number: '参会人数',
+    mettingId: options('会议室预定', allOf(fetchRooms), 'metting'),
+    supplies: several(options('会议用品', allOf(oaDictMettingList), 'supplieNames')),
+    period: yesNo('周期会议申请'),
+    attendRemind: options('参会人员提醒', async () => reminders),
+    outAttend: '外部参会人员',
+    remark: long('备注'),
+    issue: hidden,
+    oaMettingRangeList: lines('参会人员', addressee),
+  },
+  list: {
+    pageSize: 10,
+    smartNames: ['billCode', 'name', 'title', 'number', 'outAttend', 'createUser', 'createTime'],
+    filterTypes: { createTime: 20, period: 30, netmetting: 30, billStateId: 30 },
+    add: true,
+  },
+  form: {
+    returned: true,
+    start(meeting, { post }) {
+      meeting.personId = post.psmId
+      meeting.person = post.psm
+      meeting.deptId = post.dptId
+      meeting.dept = post.dptFullName
+      meeting.phone = post.phone
+      meeting.period = '1'
+      meeting.netmetting = ON_SITE
+      meeting.attendRemind = '1'
+    },
+    required: ['name', 'title', 'start', 'end', 'supplies', 'mettingId', 'number', 'hostPerson'],
+    rules: {
+      start: { message: '会议开始时间不能为空' },
+      end: { message: '会议结束时间不能为空' },
+      number: { valid: ({ number }) => /^\d+$/.test(number) || '参会人数只能输入数字' },
+    },
+    periods: [['start', 'end', '会议结束时间不能早于会议开始时间']],
+    lines: { oaMettingRangeList: { add: addressees('oaMettingRangeList', asMembers) } },
+  },
+})

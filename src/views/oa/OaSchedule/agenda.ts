@@ -1,0 +1,33 @@
+import { getMeetings, getSchedule, getScheduleDays, type ScheduleEntry } from '@/api/home'
+import { openPage } from '@/platform/pages'
+import { getCurrPsmInfo } from '@/store/who'
+import { now } from '@/util/date'
+import { windowOf } from '../OaMetting/useDay'
+
+const ENTRY_FORM = '/views/oa/OaSchedule/form'
+
+/** By the type of a row. */
+export const kinds: Record<string, { text: string; hue: string; form: string } | undefined> = {
+  '0': { text: '日程', hue: 'teal', form: ENTRY_FORM },
+  '1': { text: '会议', hue: 'orange', form: '/views/oa/OaMetting/form' },
+}
+
+/** The marked days of the day's month; the day's own entries, then its meetings. */
+export async function agendaOf(day: string) {
+  const marks = (await getScheduleDays(day.slice(0, 7))) ?? []
+  const entries = (await getSchedule(day)) ?? []
+  const meetings = (await getMeetings(...windowOf(day))) ?? []
+  const rows = [...entries.map((entry) => ({ ...entry, name: entry.title })), ...meetings]
+  return { marks, rows: rows.map((row) => ({ ...row, time: `${row.start.slice(11, 16)}-${row.end.slice(11, 16)}` })) }
+}
+
+/** Only one's own rows can be changed, and only until they are over. */
+export const modeOf = ({ createUserId, end }: ScheduleEntry, userId: string | undefined, time: string) =>
+  String(createUserId) === userId && end >= time ? 'edit' : 'view'
+
+export function openRow(row: ScheduleEntry): void {
+  const form = kinds[row.type]?.form
+  if (form) openPage(form, { operateType: modeOf(row, getCurrPsmInfo()?.userId, now()), id: row.id })
+}
+
+export const addEntry = (): void => openPage(ENTRY_FORM, { operateType: 'add' })

@@ -1,0 +1,57 @@
+import { afterEach, beforeAll, expect, it } from 'vitest'
+import { closeForms, inPage, signIn } from '@/bill/testForm'
+import { overlays } from '@/platform/dialog'
+import { useClient } from '../../../../tests/client'
+import { useDay } from '../OaMetting/useDay'
+import { modeOf } from './agenda'
+import { useEntryForm } from './useEntryForm'
+
+const client = useClient()
+beforeAll(() => signIn('admin'))
+afterEach(closeForms)
+
+const [morning, noon, evening] = ['2025-05-02 09:00:00', '2025-05-02 12:00:00', '2025-05-02 18:00:00']
+
+async function newEntry(values: object) {
+  const entry = inPage('/views/oa/OaSchedule/form', { operateType: 'add' }, useEntryForm)
+  await expect.poll(() => entry.form.status.value).toBe('ready')
+  Object.assign(entry.record.value, values)
+  return entry
+}
+
+it.each([
+  ['1', evening, 'edit'],
+  ['1', morning, 'view'],
+  ['2', evening, 'view'],
+])('at noon user 1 opens the row of user %s that ends at %s to %s', (createUserId, end, mode) => {
+  expect(modeOf({ id: '', type: '0', title: '', start: morning, end, createUserId }, '1', noon)).toBe(mode)
+})
+
+it.each([
+  [{ start: evening, end: morning }, '开始时间不能大于结束时间请重新选择'],
+  [{}, '参与人不能为空.'],
+  [{ details: [{ personId: '1', person: '何静' }] }, '有必填字段未填写'],
+])('stores no entry with %j', async (values, says) => {
+  const { save } = await newEntry(values)
+  client.sent.length = 0
+  await save()
+  expect([overlays.toast, client.sent]).toEqual([says, []])
+})
+
+it('empties an end that lies before the start', async () => {
+  const { record, dateTimePicked } = await newEntry({ start: noon })
+  dateTimePicked('end', morning)
+  expect([record.value.end, overlays.toast]).toEqual(['', '日程结束时间不能早于日程开始时间'])
+  dateTimePicked('end', noon)
+  expect(record.value.end).toBe(noon)
+})
+
+it('shows the day that was chosen last, though an earlier one answers later', async () => {
+  const answers: (() => void)[] = []
+  const ask = (day: string) => new Promise<string>((done) => answers.push(() => done(day)))
+  const { shown, choose } = inPage('/views/oa/OaMeetingRoom/form', {}, () => useDay(ask))
+  choose({ fullDate: '2025-05-02' })
+  for (const answer of answers.toReversed()) answer()
+  await new Promise((done) => setTimeout(done))
+  expect(shown.value).toBe('2025-05-02')
+})

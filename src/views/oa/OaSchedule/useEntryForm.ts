@@ -1,0 +1,41 @@
+import { computed } from 'vue'
+import type { Rec } from '@/bill/draft'
+import { useBillForm } from '@/bill/useBillForm'
+import { pick } from '@/components/picker/pick'
+import SelectUsers from '@/components/picker/SelectUsers.vue'
+import { toast } from '@/platform/dialog'
+import { entry, participantsOf, type Entry } from './entry'
+
+/** The form of a schedule entry: it has one button, which checks everything. */
+export function useEntryForm() {
+  const form = useBillForm(entry)
+  const record = computed(() => form.dataForm.value as Rec & Entry)
+  const isReversed = ({ start, end } = record.value): boolean => Boolean(start && end) && start > end
+
+  function dateTimePicked(key: 'start' | 'end', value: string): void {
+    const refused = isReversed({ ...record.value, [key]: value })
+    form.setValue(key, refused ? '' : value)
+    if (refused) toast('日程结束时间不能早于日程开始时间')
+  }
+
+  async function chooseParticipants(): Promise<void> {
+    const users = await pick(SelectUsers, { selectData: record.value.details.map(({ personId }) => personId) })
+    if (users) form.setValue('details', participantsOf(users))
+  }
+
+  async function save(): Promise<void> {
+    if (isReversed()) return toast('开始时间不能大于结束时间请重新选择')
+    if (!record.value.details.length) return toast('参与人不能为空.')
+    if (!(await form.dataFormValid())) return toast('有必填字段未填写', 3000)
+    await form.saveData(true)
+  }
+
+  return {
+    form,
+    record,
+    dateTimePicked,
+    chooseParticipants,
+    removeParticipant: (index: number) => form.setValue('details', record.value.details.toSpliced(index, 1)),
+    save,
+  }
+}
