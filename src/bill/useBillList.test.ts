@@ -1,5 +1,8 @@
 import { afterEach, beforeAll, expect, it, vi } from 'vitest'
+import { nextTick, reactive } from 'vue'
+import { remote } from '@/api/admin/dict'
 import { topPage } from '@/platform/pages'
+import { useUserStore } from '@/store/user'
 import { useClient } from '../../tests/client'
 import { columnsOf } from './columns'
 import { defineBill, type AnyList } from './define'
@@ -71,4 +74,19 @@ it('asks each dictionary once, of its own service, and the entries of lines once
     'GET /api/pmcommon/dict/type/la_ay?operateType=1',
     'GET /api/admin/dict/type/bill_type?operateType=1',
   ])
+})
+
+it('asks for options again only when a field changes that their loader has read', async () => {
+  const record = reactive({ typeId: '1', remark: '' })
+  const load = vi.fn(async ({ typeId }: Record<string, unknown>) => (typeId ? remote('bill_type') : []))
+  inPage('/views/x/form', {}, () =>
+    useTexts(columnsOf({ result: options('结果', load) })).follow(() => record, useAt()),
+  )
+  record.remark = '急'
+  useUserStore().SET_MENU(useUserStore().menuAll.at(-1)!)
+  await nextTick()
+  expect(load).toHaveBeenCalledTimes(1)
+  record.typeId = '2'
+  await nextTick()
+  expect(load).toHaveBeenCalledTimes(2)
 })

@@ -1,4 +1,4 @@
-import { shallowReactive, watchEffect } from 'vue'
+import { shallowReactive, watch } from 'vue'
 import { getTaxRates } from '@/api/admin/baseData'
 import { labelOf, remote2, remotes } from '@/api/admin/dict'
 import type { DictItem } from '@/api/types'
@@ -138,12 +138,15 @@ export function useTexts(columns: Column[], use: Use = {}): Texts {
     for (const kind of kinds) {
       if (kind.is !== 'options' || kind.by) continue
       asked.add(kind)
-      watchEffect((onCleanup) => {
-        let current = true
-        onCleanup(() => (current = false))
-        const given = record()
-        if (given) keep(kind, kind.load(given, at()), () => current)
-      })
+      /** the fields that the latest load has read, as they were then */
+      let read: Query | undefined
+      const ask = (now?: Query): void => {
+        if (!now || (read && Object.entries(read).every(([key, value]) => now[key] === value))) return
+        const mine: Query = (read = {})
+        const watched = new Proxy(now, { get: (_, key: string) => (mine[key] = now[key]) })
+        keep(kind, kind.load(watched, at()), () => read === mine)
+      }
+      watch(() => record() && { ...record() }, ask, { immediate: true })
     }
   }
   return { entries, show, stored, follow }
