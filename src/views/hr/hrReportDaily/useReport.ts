@@ -1,0 +1,116 @@
+import { computed, onBeforeUnmount, ref } from 'vue'
+import {
+  addObj,
+  getObj,
+  getTaskByExecuteUserId,
+  putObj,
+  type HrReportDaily,
+  type Recipient,
+  type ReportedTask,
+} from '@/api/hr/HrReportDaily'
+import { useSaving } from '@/components/form/useSaving'
+import { useLoaded } from '@/components/loaded/useLoaded'
+import { pick } from '@/components/picker/pick'
+import SelectUsers from '@/components/picker/SelectUsers.vue'
+import { bus } from '@/platform/bus'
+import { toast } from '@/platform/dialog'
+import { keepThroughReload } from '@/platform/keepThroughReload'
+import { leavePage, openPage, pageStack } from '@/platform/pages'
+import { onPageBack, usePage } from '@/platform/usePage'
+import { getCurrPsmInfo } from '@/store/who'
+import { backToast, showToast } from '@/util/prompt'
+import { asReadBy, copiedIn, copiedTo, newReport, nextTasks, presentTasks, withDispatchers, wordsOf } from './report'
+import SelectTasks from './SelectTasks.vue'
+
+/** A work report that its reporter writes, or that somebody reads. */
+export function useReport() {
+  const page = usePage()
+  const { id, dataId, operateType, reportingType = '' } = page.options
+  const userId = getCurrPsmInfo()?.userId ?? ''
+  const { saving } = useSaving()
+
+  const dataForm = ref<HrReportDaily>()
+  /** beside the report: a new comment is no change to it */
+  const comments = ref<HrReportDaily['evaluationContents']>()
+  let oldValue = ''
+  let detailInitialList: Recipient[] = []
+  const changed = () => JSON.stringify(dataForm.value) !== oldValue
+  const kept = keepThroughReload(() => (changed() ? dataForm.value : undefined))
+
+  async function read(): Promise<HrReportDaily> {
+    const stored = id || dataId
+    if (stored) return asReadBy(userId, await getObj(stored))
+    const report = newReport(reportingType)
+    return { ...report, ...presentTasks((await getTaskByExecuteUserId(report.startTime, report.endTime)) ?? []) }
+  }
+  const loaded = useLoaded(async () => {
+    const report = await read()
+    oldValue = JSON.stringify(report)
+    detailInitialList = copiedIn(report)
+    comments.value = report.evaluationContents
+    dataForm.value = kept ?? { ...report }
+    return report
+  }, undefined)
+
+  const isReadOnly = computed(() => operateType === 'view' || String(dataForm.value?.createUserId) !== userId)
+  const change = (changes: Partial<HrReportDaily>): void => void Object.assign(dataForm.value ?? {}, changes)
+
+  const checked = ref(false)
+  const needsStatement = computed(() => dataForm.value?.sysBaseTaskinfoListPresent.length === 0)
+  const error = computed(() => {
+    const report = dataForm.value
+    const missing = report && checked.value && needsStatement.value && !report.todayTaskConditionStatement
+    return missing ? `${wordsOf(report).present}任务情况说明不能为空` : undefined
+  })
+
+  async function submitHandle(): Promise<void> {
+    const report = dataForm.value
+    if (!report) return
+    checked.value = true
+    if (error.value) return showToast()
+    // The gathered tasks alone make a new report
+    if (report.id && !changed()) return toast('数据没有修改, 不需要保存.')
+    const sent = { ...withDispatchers(report), evaluationContents: comments.value }
+    const saved = await saving(() => (report.id ? putObj : addObj)(sent))
+    if (saved === undefined) return
+    bus.emit('formBack')
+    leavePage(page)
+  }
+
+  const copyTo = (users: Parameters<typeof copiedTo>[0]) => change(copiedTo(users, detailInitialList))
+  async function selectUser(): Promise<void> {
+    const selectData = dataForm.value && copiedIn(dataForm.value).map((row) => row.recipientUserId)
+    const users = await pick(SelectUsers, { selectData })
+    if (users) copyTo(users)
+  }
+
+  const planned = () => dataForm.value?.sysBaseTaskinfoListNextTime ?? []
+  async function changeTasks(): Promise<void> {
+    const tasks = await pick(SelectTasks, { executeUserId: userId, selectedData: planned().map((task) => task.id) })
+    if (tasks) change(nextTasks(tasks))
+  }
+  function takeNewTask(task?: ReportedTask): void {
+    const madeHere = pageStack().at(-2) === page
+    if (madeHere && task?.executeUserId?.split(',').includes(userId)) change(nextTasks([...planned(), task]))
+  }
+  bus.on('taskprocessBack', takeNewTask)
+  onBeforeUnmount(() => bus.off('taskprocessBack', takeNewTask))
+
+  onPageBack(async () => isReadOnly.value || (await backToast(oldValue, dataForm.value)))
+
+  return {
+    dataForm,
+    comments,
+    loaded,
+    isReadOnly,
+    needsStatement,
+    error,
+    change,
+    submitHandle,
+    selectUser,
+    copyTo,
+    changeTasks,
+    addTask: () => openPage('/views/admin/basetaskinfo/formAdd', { operateType: 'add' }),
+    removeTask: ({ id: gone }: ReportedTask) => change(nextTasks(planned().filter((task) => task.id !== gone))),
+  }
+}

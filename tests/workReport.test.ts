@@ -1,0 +1,69 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { tabs, top, useApp } from './app'
+
+const app = useApp()
+const form = '/views/hr/hrReportDaily/form'
+
+const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true })
+const statement = (page: Page) => top(page).getByRole('textbox', { name: '任务情况说明' })
+const submit = (page: Page) => top(page).locator('.foot').getByText('提交').click()
+async function store(page: Page): Promise<Record<string, unknown>> {
+  const answered = page.waitForResponse((answer) => answer.url().endsWith('/hr/HrReportDaily'))
+  await submit(page)
+  return ((await (await answered).json()) as { data: Record<string, unknown> }).data
+}
+async function say(page: Page, kind: string, text: string): Promise<void> {
+  await top(page).getByRole('textbox', { name: kind }).fill(text)
+  await button(page, `发送${kind}`).click()
+  await top(page).locator('.comment', { hasText: text }).first().waitFor()
+}
+
+test('a report is written, read by its dispatcher, and talked about while its reporter goes on writing', async () => {
+  const lin = await app.signedIn()
+  await app.open(lin, `${form}?operateType=add&reportingType=1`)
+  await button(lin, '选择任务').click()
+  await lin.getByRole('checkbox', { name: '劳务实名制数据核查' }).click()
+  await lin.getByPlaceholder('请输入搜索内容').fill('没有这个项目')
+  await lin.getByText('暂无数据').waitFor()
+  await button(lin, '确定').click()
+  await button(lin, '移除 劳务实名制数据核查').waitFor()
+  const report = await store(lin)
+  expect(report.hrReportDailyDetailList).toContainEqual(
+    expect.objectContaining({ recipientUser: '李国栋', recipientUserType: '1' }),
+  )
+
+  const li = await app.signedIn('liguodong')
+  await li.getByRole('navigation').getByText(tabs.todo).click()
+  await top(li).getByText('工作汇报').click()
+  await top(li).locator('.card', { hasText: '林远航' }).filter({ hasText: '周报' }).first().click()
+  await say(li, '评论', '核查何时完成')
+  expect(await statement(li).count()).toBe(0)
+
+  await app.open(lin, `${form}?operateType=edit&id=${String(report.id)}`)
+  await statement(lin).fill('已核查三个班组')
+  await button(lin, '回复 李国栋').click()
+  await say(lin, '回复', '周五之前')
+  await button(lin, '回复 林远航').click()
+  await say(lin, '回复', '改为周四')
+  await top(lin).locator('blockquote', { hasText: '林远航 : 周五之前' }).waitFor()
+  expect(await store(lin)).toMatchObject({ todayTaskConditionStatement: '<p>已核查三个班组</p>' })
+})
+
+test('without tasks a report needs words, and markup in it cannot run', async () => {
+  const page = await app.signedIn('sunqian')
+  await page.route('**/getTaskByExecuteUserId*', (route) => route.fulfill({ json: { code: 0, data: null } }))
+  await app.open(page, `${form}?operateType=add&reportingType=2`)
+  await submit(page)
+  await page.getByText('本月任务情况说明不能为空').waitFor()
+  await statement(page).fill('完成月度结账')
+  const report = await store(page)
+
+  const todayTaskConditionStatement = '<p>结账<img src="x" onerror="console.error(1)"></p>'
+  await page.route(`**/HrReportDaily/${String(report.id)}`, (route) =>
+    route.fulfill({ json: { code: 0, data: { ...report, todayTaskConditionStatement } } }),
+  )
+  await app.open(page, `${form}?operateType=edit&id=${String(report.id)}`)
+  await statement(page).getByText('结账', { exact: true }).waitFor()
+  expect(await statement(page).innerHTML()).not.toContain('onerror')
+})
