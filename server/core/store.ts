@@ -27,6 +27,9 @@ export function day(offset = 0): string {
   return dayjs().add(offset, 'day').format('YYYY-MM-DD')
 }
 
+export const daysAfter = (time: unknown, days: number): string =>
+  dayjs(String(time)).add(days, 'day').format('YYYY-MM-DD')
+
 export function now(): string {
   return dayjs().format('YYYY-MM-DD HH:mm:ss')
 }

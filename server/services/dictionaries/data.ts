@@ -166,7 +166,9 @@ vacation_type 年休假 事假 病假 婚假 产假 丧假 探亲假 调休
 visit_object 父母 配偶
 reasons_job_hunting 职业发展 薪酬待遇 家庭原因 工作地点
 fastest_departure_time 随时 一周内 一个月内 三个月内
-salary_expectation 5千以下 5千-8千 8千-1.2万 1.2万-2万 2万以上
+salary_expectation 5千以下|0,5000 5千-8千|5000,8000 8千-1.2万|8000,12000 1.2万-2万|12000,20000 2万以上|20000,999999
+hr_age 30岁以下|0,29 30-35岁|30,35 36-45岁|36,45 45岁以上|46,99
+hr_seniority 3年以下|0,2 3-5年|3,5 6-10年|6,10 10年以上|11,99
 visible_content 姓名 联系方式 工作经历 证书
 reporting_type 虚假信息|岗位内容与实际不符 收取费用|以招聘为名收费 违法违规|内容违反规定 其他|其他问题
 individualAwardLevel 企业级 市级 省级 国家级

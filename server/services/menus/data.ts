@@ -453,6 +453,7 @@ export const withoutApproval = new Set([
   '投诉登记',
   '投标报名',
   '客户跟进',
+  '竞聘公示',
   '电子公告',
   '项目信息台账',
   '延期报告台账',

@@ -130,9 +130,10 @@ export function installNotices({ route, table, seed }: Context): void {
   seed(source, () => announced().map((record) => ({ ...record, id: idOf(`announced ${record.title}`) })))
 
   seed('/admin/SysHomeNotice', () => {
-    const contract = table('/pmba/PmBaJobcontract').rows.filter(({ billStateId }) => billStateId === '4')[0]
-    const competition = table('/hr/HrInCompetition').rows[0]
-    const result = table('/hr/HrInCompetitionPublic').rows[0]
+    const completed = (base: string) => table(base).rows.filter(({ billStateId }) => billStateId === '4')[0]
+    const contract = completed('/pmba/PmBaJobcontract')
+    const competition = completed('/hr/HrInCompetition')
+    const result = completed('/hr/HrInCompetitionPublic')
     const rows: Row[] = table(source).rows.map(({ id, type, title, age, user, createUser, person }) => ({
       type,
       title,
@@ -174,39 +175,6 @@ export function installNotices({ route, table, seed }: Context): void {
       readTime: '',
     }))
   })
-  seed('/hr/HrInCompetition', () => [
-    {
-      id: idOf('competition'),
-      billCode: 'JP0001',
-      billStateId: '4',
-      billState: '已完成',
-      name: '工程管理部副经理内部竞聘',
-      createUser: '冯雅琴',
-      createTime: `${day(-7)} 09:00:00`,
-      end: day(10),
-      jobDescription: '负责在建项目的进度与协调管理。',
-      attachment: '',
-      hrInCompetitionDetailList: [
-        { pos: '工程管理部副经理', number: 1, jobRequirement: '一级建造师，五年以上项目管理经验' },
-      ],
-    },
-  ])
-  seed('/hr/HrInCompetitionPublic', () => [
-    {
-      id: idOf('competition result'),
-      billCode: 'GS0001',
-      billStateId: '4',
-      billState: '已完成',
-      competitionName: '质量安全部主管竞聘结果公示',
-      createUser: '冯雅琴',
-      createTime: `${day(-12)} 09:00:00`,
-      finishedTime: `${day(-12)} 17:00:00`,
-      end: day(-5),
-      content: '经民主测评和面试，现将拟聘人员予以公示。如有异议，请在公示期内向人力资源部反映。',
-      attachment: table('/admin/sys-file').rows.find((file) => file.type === 'txt')?.id ?? '',
-      hrInCompetitionPublicDetailList: [{ pos: '质量安全部主管', competitionPerson: '<b>石磊</b>、夏雨晴' }],
-    },
-  ])
   /** The record behind a notice; all kinds with a text of their own are answered here. */
   route('GET /admin/SysHomeNotice/getSource', ({ query }) => {
     const found = table(source).get(text(query.id))

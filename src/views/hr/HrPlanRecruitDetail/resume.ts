@@ -1,0 +1,49 @@
+import { getMyInformLogin } from '@/api/admin/myInform'
+import { getNotes, putNotes, setNotes, type Resume } from '@/api/hr/recruitment'
+import { getCurrPsmInfo } from '@/store/who'
+import { today } from '@/util/date'
+import { sender } from '../recruitment/sender'
+
+const [OWN, DELIVERED] = [0, 1]
+
+export function ageOf(birthdate?: string | null, day = today()): number | '' {
+  if (!birthdate) return ''
+  return Number(day.slice(0, 4)) - Number(birthdate.slice(0, 4)) - (day.slice(5) < birthdate.slice(5, 10) ? 1 : 0)
+}
+
+/** A first résumé begins with what the personnel files know. */
+async function prefilled(): Promise<Resume> {
+  const { user = '', userId, phone = '' } = getCurrPsmInfo() ?? {}
+  const known = await getMyInformLogin()
+  const owner = { ...sender(), userId, create_user_id: userId }
+  return {
+    ...owner,
+    id: '',
+    dataType: OWN,
+    mainId: '',
+    userName: user,
+    phone,
+    sex: known?.gender ?? '',
+    age: ageOf(known?.birthdate),
+    workplace: '',
+    dateEmployment: known?.professionDate ?? '',
+    reasonsJobHunting: '',
+    fastestDepartureTime: '',
+    visibleContent: '',
+    personalJobDescription: '',
+    attachment: '',
+  }
+}
+
+/** "view": the copy that went to the posting. "add": a new copy for it. Else the user's own, whatever posting is named. */
+export async function readResume(operateType?: string, postingId?: string): Promise<Resume | undefined> {
+  const userId = getCurrPsmInfo()?.userId
+  const first = async (which: object) => (await getNotes({ userId, create_user_id: userId, ...which })).records[0]
+  if (operateType === 'view' && postingId) return first({ dataType: DELIVERED, mainId: postingId })
+  const own = (await first({ dataType: OWN })) ?? (await prefilled())
+  return operateType === 'add' && postingId
+    ? { ...own, id: '', dataType: DELIVERED, mainId: postingId }
+    : { ...own, dataType: OWN, mainId: '' }
+}
+
+export const storeResume = (resume: Resume) => (resume.id ? putNotes(resume) : setNotes(resume))

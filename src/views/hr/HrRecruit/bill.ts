@@ -1,0 +1,25 @@
+import { defineBill } from '@/bill/define'
+import { date, hidden, lines, long, shown, yesNo } from '@/bill/kinds'
+import { wantedPost } from '../recruitment/wanted'
+
+export default defineBill({
+  api: '/hr/HrRecruit',
+  objOpt: {
+    dept: shown('需求部门'),
+    deptId: hidden,
+    billDate: date('申请日期'),
+    remark: long('备注'),
+    hrRecruitDetailList: lines('需求明细', {
+      pos: '需求岗位',
+      internalRecruitment: yesNo('是否内招'),
+      address: '地点',
+      ...wantedPost,
+    }),
+  },
+  list: {
+    pageSize: 10,
+    smartNames: ['dept', 'createUser', 'createTime'],
+    card: ['dept', ['createUser', 'createTime']],
+  },
+  form: { required: ['hrRecruitDetailList'] },
+})

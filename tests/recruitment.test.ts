@@ -1,0 +1,112 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { top, useApp } from './app'
+
+const app = useApp()
+
+const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true })
+const card = (page: Page, text: string) => top(page).locator('.card', { hasText: text })
+const confirm = (page: Page) => page.getByRole('button', { name: '确定' }).filter({ visible: true }).last().click()
+async function choose(page: Page, field: string): Promise<void> {
+  await top(page).getByRole('button', { name: field }).click()
+  await confirm(page)
+  await page.locator('.sheet:visible').waitFor({ state: 'hidden' })
+}
+async function say(page: Page, text: string): Promise<void> {
+  await page.getByRole('textbox', { name: '消息' }).fill(text)
+  await page.getByRole('button', { name: '发送' }).click()
+}
+const refuseOnce = () =>
+  app.backend.fault({ match: 'PUT /hr/HrInvitationRecord', msg: '服务繁忙', delay: 500, times: 1 })
+
+test('a talent is collected, invited, and talked to in one group', async () => {
+  const [recruiter, talent] = await Promise.all([app.signedIn('fengyaqin'), app.signedIn('shilei')])
+  await app.open(recruiter, '/views/hr/HrTalentsHighSeas/index')
+  await card(recruiter, '石磊').click()
+  for (const pressed of ['true', 'false']) {
+    await button(recruiter, '收藏').click()
+    await expect.poll(() => button(recruiter, '收藏').getAttribute('aria-pressed')).toBe(pressed)
+  }
+
+  await button(recruiter, '邀约面试').click()
+  await choose(recruiter, '邀约日期')
+  await recruiter.getByLabel('邀约岗位').fill('安全总监')
+  await button(recruiter, '提交').click()
+  await recruiter.getByText('职责说明不能为空').waitFor()
+  await recruiter.getByLabel('职责说明').fill('负责项目安全管理')
+  await button(recruiter, '提交').click()
+  await confirm(recruiter)
+
+  // The group is made, but its id is not stored; the next tap only stores it
+  refuseOnce()
+  await button(recruiter, '沟通').dblclick()
+  await recruiter.getByText('服务繁忙').waitFor()
+  await button(recruiter, '沟通').click()
+  await say(recruiter, '周三方便面试吗')
+  await button(recruiter, '返回').click()
+  await button(recruiter, '沟通').click()
+  await recruiter.getByRole('log').getByText('周三方便面试吗').waitFor()
+
+  await talent.locator('.chat', { hasText: '人才公海' }).click()
+  await top(talent).locator('.chat', { hasText: '周三方便面试吗' }).waitFor()
+  expect(await top(talent).locator('.chat').count()).toBe(1)
+  await top(talent).locator('.chat').click()
+  await say(talent, '可以')
+  await recruiter.getByRole('log').getByText('可以', { exact: true }).waitFor()
+
+  await button(recruiter, '返回').click()
+  await button(recruiter, '查看邀约').click()
+  refuseOnce()
+  await button(recruiter, '取消邀约').click()
+  await recruiter.getByText('服务繁忙').waitFor()
+  await top(recruiter).getByText('已发出').waitFor()
+  await button(recruiter, '取消邀约').click()
+  await top(recruiter).getByText('已取消').waitFor()
+})
+
+test('a posting is found, applied for, and reported', async () => {
+  const page = await app.signedIn('zhoumin')
+  await app.open(page, '/views/hr/HrPlanRecruitDetail/index')
+  await button(page, '筛选').click()
+  await page.getByRole('checkbox', { name: '2万以上' }).click()
+  await confirm(page)
+  await expect.poll(() => top(page).locator('.card h2').allTextContents()).toEqual(['项目经理'])
+  await card(page, '项目经理').click()
+
+  await button(page, '投递简历').click()
+  await page.getByLabel('现工作地').fill('江州市')
+  await page.getByLabel('个人职业说明').fill('十年材料管理经验')
+  for (const field of ['求职原因', '最快离任时间']) await choose(page, field)
+  await top(page).getByRole('button', { name: '可见内容' }).click()
+  await page.getByRole('checkbox', { name: '工作经历' }).check()
+  await confirm(page)
+  await button(page, '提交').click()
+  await page.getByText('请上传简历文件').waitFor()
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), button(page, '上传').click()])
+  const uploaded = page.waitForResponse(/upload/i)
+  await chooser.setFiles({ name: '简历.txt', mimeType: 'text/plain', buffer: Buffer.from('周敏') })
+  await uploaded
+  await top(page).getByRole('progressbar').waitFor({ state: 'hidden' })
+  await button(page, '提交').click()
+  await confirm(page)
+  await button(page, '沟通').waitFor()
+  await button(page, '我投递的简历').click()
+  await top(page).getByText('十年材料管理经验').waitFor()
+  await button(page, '返回').click()
+
+  // A report names whom it reports, also when nothing is known of the enterprise
+  await page.route('**/SysEnterprise/**', (route) => route.abort())
+  await button(page, '举报该职位').click()
+  await button(page, '确认').click()
+  await page.getByText('请选择举报类型').waitFor()
+  for (const name of ['其他', '虚假信息']) await page.getByRole('checkbox', { name }).click()
+  await page.getByPlaceholder('请输入举报内容').fill('薪资与实际不符')
+  await button(page, '确认').click()
+  const [sent] = await Promise.all([page.waitForRequest('**/HrReportingPlatform'), confirm(page)])
+  expect(sent.postDataJSON()).toMatchObject({
+    mainId: expect.stringMatching(/^\d+$/),
+    byReportingOgn: '江州云岳建设集团有限公司',
+    reportingType: '0,3',
+    billStateId: '4',
+  })
+})
