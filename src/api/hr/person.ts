@@ -1,4 +1,5 @@
-import { entityClient } from '../client'
+import { at } from '@/util/query'
+import { entityClient, get } from '../client'
 
 /** An employee of the personnel files; not everyone of them has a login. */
 export interface Employee {
@@ -6,4 +7,22 @@ export interface Employee {
   sysMyInform: { name: string; idcard: string }
 }
 
-export const { fetchList } = entityClient<Employee>('/hr/person')
+/** A post that he holds. */
+export interface PersonStation {
+  personId: string
+  deptId: string
+  deptName: string
+  posId: string
+  posName: string
+}
+
+const base = '/hr/person'
+
+export const { fetchList, getObj, addObj, putObj, delObj, delObjs } = entityClient<Employee>(base)
+/** `id` is a person's with `isPerson`, else a user's. */
+export const getStationBypersonId = (query: { isPerson: boolean; id: string; isMain: boolean }) =>
+  get<PersonStation[] | null>(`${base}/getStationBypersonId`, query)
+export const selectByIdCard = (card: string) => get(base + at`/selectByIdCard/${card}`)
+export const verifyIdnum = (card: string) => get(base + at`/queryByIdCard/${card}`)
+export const verifyLoginCode = (code: string) => get(base + at`/queryLoginCode/${code}`)
+export const pageUser = (queryText: string) => get(`/hr/personstation/pageUser?${queryText}`)

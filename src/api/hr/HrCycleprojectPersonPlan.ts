@@ -1,0 +1,15 @@
+import { at, type Query } from '@/util/query'
+import { entityClient, get } from '../client'
+import type { BillRecord, PageResult } from '../types'
+
+const base = '/hr/HrCycleprojectPersonPlan'
+
+export const { fetchList, addObj, putObj, delObj, delObjs } = entityClient(base)
+export const getObj = (id: string, query: { funFlag: string }) => get<BillRecord>(base + at`/${id}`, query)
+export const isHave = (query: Query) => get(`${base}/isHave`, query)
+export const isChangeHave = (query: Query) => get(`${base}/isChangeHave`, query)
+
+/** The standing book, in the server's spelling: its projects, and the posts of one of them. */
+export const stankBookMain = (query: Query) => get<PageResult<object>>(`${base}Final/stankBookMain`, query)
+export const stankBookDetail = (mainId: string) =>
+  get<PageResult<object> | null>(`${base}Final/stankBookDetail`, { mainId })

@@ -1,0 +1,57 @@
+import { entityClient } from '@/api/client'
+import { registerPage } from '@/api/hr/HrCertificateRegister'
+import { defineBill } from '@/bill/define'
+import { code, date, long, yesNo } from '@/bill/kinds'
+
+/** A personal certificate together with the whereabouts of its original, which only the list's row knows. */
+export default defineBill({
+  api: '/hr/HrCerinfoState',
+  processDefKey: false,
+  objOpt: {
+    myInformName: '员工姓名',
+    cerinfoClassificationName: '证书分类',
+    code: '证书编号',
+    fileCode: '归档编号',
+    cerinfoRegisterOrg: '证书注册单位',
+    cerinfoMajor: '证书专业',
+    cerinfoGrade: '证书等级',
+    issueCerinfoDate: date('发证时间'),
+    issueCerinfoOffice: '发证机关',
+    access: '取得途径',
+    employingUnit: '聘任单位',
+    certificateKeepingUnit: '证书保管单位',
+    approvalDate: date('批准日期'),
+    annualReviewDate: date('年审日期'),
+    reEducationDate: date('再教育日期'),
+    remark: long('备注'),
+    isScriptOrg: yesNo('原件是否在本单位'),
+    scriptState: code('原件状态', 'hr_certificate_state'),
+    borrowPerson: '借用人',
+    borrowDate: date('借出日期'),
+    borrowOrg: '借用单位',
+    returnDate: date('拟归还日期'),
+    isLock: yesNo('是否锁证'),
+    unlockDate: date('预计解锁时间'),
+  },
+  list: {
+    pageSize: 10,
+    async fetchList(query) {
+      const { records, total } = await registerPage({ ...query, entityExt: { scriptState: ['1', '2'] } })
+      return { records: records.map((row) => ({ ...row.hrCerinfoState, ...row.sysMyCerinfo })), total }
+    },
+    smartNames: ['myInformName', 'cerinfoClassificationName', 'cerinfoMajor', 'createUser', 'createTime'],
+    filterTypes: { createTime: 20, isScriptOrg: 30, scriptState: 30, isLock: 30 },
+    card: [
+      ['myInformName', 'createTime'],
+      ['cerinfoClassificationName', 'createUser'],
+    ],
+    tags: ['scriptState', 'cerinfoMajor'],
+    stamp: false,
+    open: (row) => ({ operateType: 'view', row }),
+  },
+  form: {
+    saveOrUpdate: false,
+    getObj: async (id, { row }) => ({ ...row, ...(await entityClient('/admin/SysMyCerinfo').getObj(id)) }),
+    sections: { 原件信息: 'isScriptOrg' },
+  },
+})

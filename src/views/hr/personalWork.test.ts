@@ -1,0 +1,67 @@
+import { afterEach, beforeAll, expect, it } from 'vitest'
+import { post } from '@/api/client'
+import type { AnyBill } from '@/bill/define'
+import { closeForms, openForm, signIn, stored } from '@/bill/testForm'
+import { overlays } from '@/platform/dialog'
+import { today } from '@/util/date'
+import { useClient } from '../../../tests/client'
+import filing from './HrCertificateFiling/bill'
+import change from './HrCycleprojectPersonChange/bill'
+import award from './HrIndividualAwardRegistration/bill'
+
+useClient()
+beforeAll(() => signIn('fengyaqin'))
+afterEach(closeForms)
+
+async function draft(bill: AnyBill, record: object) {
+  const { id } = await post<{ id: string }>(bill.api, { billStateId: '0', ...record })
+  return openForm(bill, bill.api, { operateType: 'edit', id })
+}
+type Form = Awaited<ReturnType<typeof draft>>
+async function wrongIn(form: Form): Promise<string[]> {
+  await form.dataFormValid()
+  return Object.keys(form.errors.value)
+}
+
+const month = { year: '2026', month: '3', constructionNode: '主体结构', detailPosList: [{ pos: '施工员' }] }
+it.each([
+  [[month], []],
+  [null, ['detailList']],
+  [[month, { ...month, detailPosList: null }], ['detailList']],
+  [[{ ...month, month: '' }], ['detailList.0.month']],
+])('a staffing plan with the months %j', async (detailList, wrong) => {
+  expect(await wrongIn(await draft(change, { project: '滨江三院', detailList }))).toEqual(wrong)
+})
+
+const filed = { filingMode: '0', filingDept: '0' }
+it.each([
+  [[{ ...filed, isLock: '1' }], []],
+  [[{ ...filed, isLock: 0 }], ['hrCertificateFilingDetailList.0.unlockDate']],
+])('a filing with the certificates %j', async (hrCertificateFilingDetailList, wrong) => {
+  const form = await draft(filing, { filingDate: '2026-03-01', filingType: '0', hrCertificateFilingDetailList })
+  expect(await wrongIn(form)).toEqual(wrong)
+})
+
+it('a filing without certificates says so, and is kept as a draft of today', async () => {
+  const form = await draft(filing, { filingDate: '2026-03-01' })
+  form.setValue('filingDate', '')
+  await form.dataFormValid()
+  expect(overlays.toast).toBe('请至少添加一条证书信息')
+  await form.saveData(false)
+  expect(await stored(filing.api, form.dataForm.value.id)).toMatchObject({ filingDate: today() })
+})
+
+it('a lent award needs its borrower, who goes when it is returned', async () => {
+  const form = await draft(award, { awardState: '2', borrowOrg: '合约成本部', borrowOrgId: '7' })
+  const borrowing = async () => (await wrongIn(form)).filter((key) => /^(borrow|lend|return)/.test(key))
+  expect(await borrowing()).toEqual(['borrowPerson', 'lendDate', 'returnDate'])
+  for (const [state, borrowOrgId] of [
+    ['3', '7'],
+    ['1', ''],
+  ]) {
+    form.setValue('awardState', state)
+    await new Promise((done) => setTimeout(done))
+    expect(form.dataForm.value.borrowOrgId).toBe(borrowOrgId)
+    expect(await borrowing()).toEqual([])
+  }
+})
