@@ -228,7 +228,9 @@ export function installOrganisation(context: Context): void {
     return parentId === '0' ? below('0') : [{ ...branch(found(parentId)), children: below(parentId) }]
   }
 
-  route('GET /admin/org/getOrgList', (call) => select(call).map(listed))
+  route('GET /admin/org/getOrgList', (call) =>
+    select({ ...call, query: { allLevelFlag: 'false', ...call.query } }).map(listed),
+  )
   route('GET /admin/org/getTreeOrgList', (call) =>
     tree(call, text(call.query.parentId) || '0', list(call.query.orgTypes || '1,2,3')),
   )
