@@ -146,6 +146,8 @@ export interface Lines<L, R, P> {
   editable?: Key<L>[]
   required?: Key<L>[]
   rules?: { [K in Key<L>]?: Rule<[line: L, record: R, at: At<P>]> }
+  /** columns that show something other than what the line holds, such as a field of its document */
+  shows?: { [K in Key<L>]?: (line: L, record: R) => unknown }
   /** the sum of `of`, per line or per key, stays within `max` */
   limits?: {
     of: Key<L>
