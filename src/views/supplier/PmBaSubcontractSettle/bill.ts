@@ -1,3 +1,3 @@
-import { subcontractSettlement } from '@/views/pm/ba/subcontractSettlement'
+import { subcontractSettlement } from '@/views/pm/ba/settlement/subcontract'
 
 export default subcontractSettlement('supplier')

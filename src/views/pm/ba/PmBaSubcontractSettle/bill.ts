@@ -1,3 +1,3 @@
-import { subcontractSettlement } from '../subcontractSettlement'
+import { subcontractSettlement } from '../settlement/subcontract'
 
 export default subcontractSettlement('firm')

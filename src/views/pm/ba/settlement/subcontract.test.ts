@@ -4,7 +4,7 @@ import type { BillRecord, PageResult } from '@/api/types'
 import { answer, closeForms, openForm, signIn, stored } from '@/bill/testForm'
 import { overlays } from '@/platform/dialog'
 import supplierSide from '@/views/supplier/PmBaSubcontractSettle/bill'
-import { useClient } from '../../../../tests/client'
+import { useClient } from '../../../../../tests/client'
 
 const client = useClient()
 const { api } = supplierSide

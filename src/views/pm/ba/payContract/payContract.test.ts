@@ -6,11 +6,11 @@ import type { AnyBill } from '@/bill/define'
 import { findErrors } from '@/bill/findErrors'
 import { answer, closeForms, openForm, signIn, stored } from '@/bill/testForm'
 import { overlays } from '@/platform/dialog'
-import { useClient } from '../../../../tests/client'
-import lease from './PmBaRentcontract/bill'
-import other from './PmBaOthercontract/bill'
-import purchase from './PmBaMacontract/bill'
-import subcontract from './PmBaSubcontract/bill'
+import { useClient } from '../../../../../tests/client'
+import lease from '../PmBaRentcontract/bill'
+import other from '../PmBaOthercontract/bill'
+import purchase from '../PmBaMacontract/bill'
+import subcontract from '../PmBaSubcontract/bill'
 
 const client = useClient()
 const kinds = { subcontract, other, purchase, lease }

@@ -1,0 +1,31 @@
+import { defineBill } from '@/bill/define'
+import { settlementLimit } from '../settlement/limit'
+import { materialLines, settledDocuments } from '../settlement/lines'
+import { cumulative, filtered, limitedBy, onFirmSide, period, required, thisPeriod } from '../settlement/periodic'
+import { byContract, coded, sum } from '../settlement/underContract'
+
+const limit = settlementLimit({
+  tells: ['累计对账金额', '合同累计预结金额'],
+  atFirstNode: true,
+  asks: ['累计对账金额', '合同金额'],
+})
+
+export default defineBill({
+  api: '/pmba/PmBaMacontractSettle',
+  objOpt: {
+    ...period,
+    ...thisPeriod,
+    amountAdjust: sum('本期材料调差'),
+    ...cumulative(),
+    amountPrevAdjust: sum('截止本期累计材料调差'),
+    details: materialLines,
+    ...settledDocuments({ adjusting: '材料调差' }),
+  },
+  list: {
+    ...byContract,
+    smartNames: ['projectName', 'contractName', 'accountingPeriod', 'amount'],
+    filterTypes: coded(...filtered, 'taxTypeId'),
+    tags: ['accountingPeriod', 'amount'],
+  },
+  form: { ...limitedBy(limit), ...onFirmSide, required: [...required, 'amountDeduct'] },
+})

@@ -1,0 +1,34 @@
+import { defineBill } from '@/bill/define'
+import { amount, code, date, long, shown } from '@/bill/kinds'
+import { withoutApproval } from '@/bill/rules'
+
+export default defineBill({
+  api: '/pmba/PmBaMechanicalVisa',
+  objOpt: {
+    projectName: shown('项目名称'),
+    supplier: shown('往来单位'),
+    billDate: date('签约日期'),
+    costType: code('费用类型', 'pm_ba_cost_type'),
+    money: amount('金额'),
+    visaContent: long('签证事由'),
+    remark: long('备注'),
+    signPerson: '签发人',
+    signDate: date('签发日期'),
+    signDept: shown('签发部门'),
+    dispatchManager: shown('派工项目负责人'),
+    supplierManager: '分包单位负责人',
+  },
+  list: {
+    pageSize: 20,
+    smartNames: ['projectName', 'supplier', 'money', 'createUser'],
+    filterTypes: { createTime: 20, costType: 30, billStateId: 30 },
+    card: ['projectName', ['supplier', 'createUser']],
+    tags: ['costType', 'money'],
+  },
+  form: {
+    sections: { 签发信息: 'signPerson' },
+    required: ['projectName', 'supplier', 'costType', 'signPerson', 'signDate', 'money', 'visaContent'],
+    project: { projectId: 'sealed' },
+    dated: withoutApproval,
+  },
+})

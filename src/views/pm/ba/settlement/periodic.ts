@@ -1,0 +1,44 @@
+/** The reconciliation of one period under a purchase, lease or other contract. */
+import { composed, date, hidden, shown } from '@/bill/kinds'
+import { withoutApproval } from '@/bill/rules'
+import type { settlementLimit } from './limit'
+import { documentRules } from './lines'
+import { contractFacts, named, parties, subject, sum, unlessSealed } from './underContract'
+
+export const period = {
+  ...subject,
+  billDate: date('签约日期'),
+  accountingPeriod: shown('所属账期'),
+  year: hidden,
+  month: composed('对账月份', (show) => [show('year'), show('month')].filter(Boolean).join('-')),
+  settleDate: date('对账截止日期'),
+  ...parties,
+  ...contractFacts,
+}
+export const thisPeriod = {
+  amount: sum('本期对账总计'),
+  amountContract: sum('本期合同对账'),
+  amountTax: sum('本期税额'),
+  amountDeduct: sum('本期奖罚款'),
+  amountClaim: sum('本期索赔'),
+}
+/** The same sums since the contract began; `soFar` is what their labels begin with. */
+export const cumulative = (soFar = '截止本期累计') => ({
+  amountPrev: sum(`${soFar}对账总计`),
+  amountPrevContract: sum(`${soFar}合同对账`),
+  amountPrevTax: sum(`${soFar}税额`),
+  amountPrevDeduct: sum(`${soFar}奖罚款`),
+  amountPrevClaim: sum(`${soFar}索赔`),
+})
+
+export const required = [...named, 'month', 'settleDate'] as const
+export const filtered = ['billStateId', 'contractTypeId', 'contractNatureId', 'valuationTypeId', 'billTypeId']
+
+/** What the form does on either side. */
+export const limitedBy = ({ beside, rule, check }: ReturnType<typeof settlementLimit>) => ({
+  beside,
+  sections: { 合同信息: 'signCompany', 本期对账: 'amount', 累计对账: 'amountPrev' } as const,
+  rules: { amountPrev: rule, ...documentRules },
+  checks: [check],
+})
+export const onFirmSide = { ids: ['mainId', 'id', 'dataId'], project: unlessSealed, dated: withoutApproval }

@@ -1,0 +1,103 @@
+import { grandSubSettleDetail } from '@/api/pmba/payContractChecks'
+import { defineBill, type Amount } from '@/bill/define'
+import { code, date, fixed, hidden, rate, shown } from '@/bill/kinds'
+import { EDITING } from '@/util/states'
+import { settlementLimit } from './limit'
+import { settledDocuments, workLines } from './lines'
+import { limitedBy, onFirmSide } from './periodic'
+import { coded, contractFacts, named, parties, subcontractType, subject, sum } from './underContract'
+
+/** What was earned under a subcontract in one period. The firm and its supplier see the same record, each in a state of his own. */
+export function subcontractSettlement(side: 'firm' | 'supplier') {
+  const isSupplier = side === 'supplier'
+  const soFar = (label: string) => sum(`截止${isSupplier ? '上期' : '本期'}累计${label}`)
+  const state = isSupplier ? 'supplierBillStateId' : 'billStateId'
+  const isOpen = (settlement: { [K in typeof state]: string }) => settlement[state] === EDITING
+  const limit = settlementLimit({
+    tells: ['结算金额', '合同累计预结金额'],
+    asks: ['累计预结金额', '合同累计预结金额'],
+    state,
+  })
+
+  return defineBill({
+    api: '/pmba/PmBaSubcontractSettle',
+    state,
+    objOpt: {
+      ...subject,
+      billDate: date(isSupplier ? '单据日期' : '签约日期'),
+      accountingPeriod: shown('所属账期'),
+      settleDate: date('结算截止日期'),
+      ...parties,
+      supplierManagerPhone: isSupplier ? '供方责任人电话' : '供方负责人电话',
+      ...contractFacts,
+      contractTypeId: subcontractType,
+      rateTax: fixed(rate('税率')),
+      valuationTypeId: isSupplier ? fixed(code('合同计价原则', 'valuation_type')) : hidden,
+      amount: sum('本期预结总计'),
+      amountContract: sum('本期合同预结'),
+      amountOther: sum('本期其他'),
+      amountTax: sum('本期税额'),
+      amountVisa: sum('本期零星签证'),
+      amountAdjust: sum('本期分包签证'),
+      amountDeduct: sum('本期奖罚款'),
+      amountClaim: sum('本期索赔'),
+      amountPrev: soFar('预结总计'),
+      amountPrevContract: soFar('合同预结'),
+      amountPrevOther: soFar('其他'),
+      amountPrevTax: soFar('税额'),
+      amountPrevVisa: soFar('零星签证'),
+      amountPrevAdjust: soFar('分包签证'),
+      amountPrevDeduct: soFar('奖罚款'),
+      amountPrevClaim: soFar('索赔'),
+      workDetails: workLines,
+      ...settledDocuments({ adjusting: '分包签证' }),
+      provinceName: hidden,
+      supplierBillStateId: hidden,
+    },
+    list: {
+      pageSize: 20,
+      ...(isSupplier && { fetchList: '/supplier/PmBaSubcontractSettle/pageOnSupplier' }),
+      smartNames: ['projectName', 'contractName', 'accountingPeriod', 'amount', 'createUser'],
+      filterTypes: coded('billStateId', 'contractTypeId', 'contractNatureId', 'taxTypeId', 'billTypeId'),
+      card: [
+        ['projectName', 'contractName'],
+        ['provinceName', 'createUser'],
+      ],
+      tags: ['accountingPeriod', 'amount'],
+    },
+    form: {
+      ...limitedBy(limit),
+      beside: async (settlement, at) => ({
+        ...(await limit.beside(settlement, at)),
+        /** the most of each work, as far as it has been asked */
+        maxima: new Map<string, Amount | null | undefined>(),
+      }),
+      // Who filled it in does not matter to the supplier: it is his turn until he has completed his side
+      ...(isSupplier ? { editable: isOpen, submit: isOpen } : onFirmSide),
+      sections: { 合同信息: 'signCompany', 本期预结: 'amount', 累计预结: 'amountPrev' },
+      required: [...named, 'settleDate'],
+      lines: {
+        workDetails: {
+          required: isSupplier ? [] : ['finishNumber', 'price'],
+          limits: [
+            {
+              of: 'number',
+              max: async ({ contractId, workId }, settlement, { page }) => {
+                if (!contractId) return undefined
+                const { maxNumber } = await grandSubSettleDetail({ contractId: settlement.contractId, workId })
+                page.maxima.set(workId, maxNumber)
+                return maxNumber === null ? 0 : maxNumber
+              },
+              says: ({ work }) => `${work}的完成工程量大于最大工程量，请修改`,
+            },
+          ],
+        },
+      },
+      prepare({ workDetails }, { changed, page: { maxima } }) {
+        if (!changed) return
+        for (const line of workDetails)
+          if (line.contractId && maxima.has(line.workId)) line.maxNumber = maxima.get(line.workId)
+      },
+    },
+  })
+}
