@@ -4,7 +4,7 @@ import type { Amount, At } from '@/bill/define'
 import { EDITING, PROCESSING, sameNode } from '@/util/states'
 import { validatenull } from '@/util/validate'
 
-interface Settlement {
+export interface Settlement {
   id: string
   billStateId: string
   supplierBillStateId?: string

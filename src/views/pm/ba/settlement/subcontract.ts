@@ -1,8 +1,8 @@
 import { grandSubSettleDetail } from '@/api/pmba/payContractChecks'
-import { defineBill, type Amount } from '@/bill/define'
+import { defineBill, type Amount, type At } from '@/bill/define'
 import { code, date, fixed, hidden, rate, shown } from '@/bill/kinds'
 import { EDITING } from '@/util/states'
-import { settlementLimit } from './limit'
+import { settlementLimit, type Settlement } from './limit'
 import { settledDocuments, workLines } from './lines'
 import { limitedBy, onFirmSide } from './periodic'
 import { coded, contractFacts, named, parties, subcontractType, subject, sum } from './underContract'
@@ -17,6 +17,11 @@ export function subcontractSettlement(side: 'firm' | 'supplier') {
     tells: ['结算金额', '合同累计预结金额'],
     asks: ['累计预结金额', '合同累计预结金额'],
     state,
+  })
+  const beside = async (settlement: Settlement, at: At) => ({
+    ...(await limit.beside(settlement, at)),
+    /** the most of each work, as far as it has been asked */
+    maxima: new Map<string, Amount | null | undefined>(),
   })
 
   return defineBill({
@@ -67,11 +72,7 @@ export function subcontractSettlement(side: 'firm' | 'supplier') {
     },
     form: {
       ...limitedBy(limit),
-      beside: async (settlement, at) => ({
-        ...(await limit.beside(settlement, at)),
-        /** the most of each work, as far as it has been asked */
-        maxima: new Map<string, Amount | null | undefined>(),
-      }),
+      beside,
       // Who filled it in does not matter to the supplier: it is his turn until he has completed his side
       ...(isSupplier ? { editable: isOpen, submit: isOpen } : onFirmSide),
       sections: { 合同信息: 'signCompany', 本期预结: 'amount', 累计预结: 'amountPrev' },

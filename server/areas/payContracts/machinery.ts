@@ -1,0 +1,70 @@
+import dayjs from 'dayjs'
+import { money, sum } from '../../core/amounts'
+import type { Context } from '../../core/context'
+import { pick, text } from '../../core/http'
+import { idOf } from '../../core/store'
+import { ledgerOf } from './ledger'
+
+const visas = '/pmba/PmBaMechanicalVisa'
+const works: [content: string, price: number][] = [
+  ['25 吨汽车吊配合钢筋卸车，2 个台班', 3600],
+  ['挖掘机清理基坑边坡浮土，3 个台班', 5400],
+  ['装载机平整材料堆场，1.5 个台班', 2100],
+  ['50 吨汽车吊吊装设备基础预埋件，2 个台班', 7200],
+  ['叉车二次倒运周转材料，4 个台班', 3200],
+]
+const ofSupplier = ['projectId', 'projectName', 'supplierId', 'supplier', 'creditCode']
+
+/** Machines are signed for shift by shift, and settled with their lessor from time to time. */
+export function installMachinery(context: Context): void {
+  const { table, refine } = context
+  const { busy } = ledgerOf(context)
+
+  refine(visas, (row, i) => {
+    const [lessor] = busy('PmBaRentcontract')
+    const [visaContent, price] = works[i % works.length]
+    const signed = text(row.createTime).slice(0, 10)
+    return {
+      ...pick(lessor, [...ofSupplier, 'supplierManager']),
+      billDate: signed,
+      costType: '3',
+      money: money(price),
+      visaContent,
+      signPerson: row.createUser,
+      signDate: signed,
+      signDeptId: row.createDptId,
+      signDept: row.createDpt,
+    }
+  })
+
+  /** Each settles a week's visa. */
+  refine('/pmba/PmBaMechanicalSettlement', (row) => {
+    const completed = table(visas).rows.filter(({ billStateId }) => billStateId === '4')
+    const visa = completed.find(({ createTime }) => text(createTime) < text(row.createTime)) ?? completed.at(-1)!
+    const details = [
+      {
+        ...pick(visa, [
+          'signPerson',
+          'signDate',
+          'dispatchManager',
+          'supplierManager',
+          'visaContent',
+          'costType',
+          'signDept',
+        ]),
+        id: idOf(`${row.id} ${visa.id}`),
+        subBillCode: visa.billCode,
+        visaMoney: visa.money,
+        settleMoney: visa.money,
+      },
+    ]
+    return {
+      ...pick(visa, ofSupplier),
+      billDate: text(row.createTime).slice(0, 10),
+      settleStartDate: dayjs(text(visa.signDate)).subtract(6, 'day').format('YYYY-MM-DD'),
+      settleEndDate: visa.signDate,
+      money: money(sum(details, 'settleMoney')),
+      details,
+    }
+  })
+}
