@@ -50,8 +50,12 @@ export default defineBill({
   },
   form: {
     sections: { 索赔批复: { from: 'replyDate', ...handlingStep() }, 合同信息: 'signCompany' },
-    required: [...named, 'amountApply', 'applyDate', 'replayResult', 'amountReply', 'replyDate'],
-    rules: { amountReply: { message: '批复金额不能为空' } },
+    required: [...named, 'amountApply', 'applyDate'],
+    rules: {
+      replyDate: { required: true },
+      replayResult: { required: true },
+      amountReply: { required: true, message: '批复金额不能为空' },
+    },
     project: unlessSealed,
   },
 })

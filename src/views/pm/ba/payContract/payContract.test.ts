@@ -1,43 +1,29 @@
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { get, put } from '@/api/client'
-import type { BillRecord, PageResult } from '@/api/types'
+import { afterEach, beforeEach, describe, expect, it } from 'vitest'
 import { columnsOf } from '@/bill/columns'
 import type { AnyBill } from '@/bill/define'
 import { findErrors } from '@/bill/findErrors'
-import { answer, closeForms, openForm, signIn, stored } from '@/bill/testForm'
+import { answer, closeForms, signIn, stored } from '@/bill/testForm'
 import { overlays } from '@/platform/dialog'
-import { useClient } from '../../../../../tests/client'
-import lease from '../PmBaRentcontract/bill'
-import other from '../PmBaOthercontract/bill'
 import purchase from '../PmBaMacontract/bill'
+import purchaseChange from '../PmBaMacontractAdjust/bill'
+import other from '../PmBaOthercontract/bill'
+import otherChange from '../PmBaOthercontractAdjust/bill'
+import otherLedger from '../PmBaOthercontractFinal/bill'
+import lease from '../PmBaRentcontract/bill'
+import leaseChange from '../PmBaRentcontractAdjust/bill'
+import leaseLedger from '../PmBaRentcontractFinal/bill'
 import subcontract from '../PmBaSubcontract/bill'
+import subcontractChange from '../PmBaSubcontractAdjust/bill'
+import { useDrafts } from './testDrafts'
 
-const client = useClient()
-const kinds = { subcontract, other, purchase, lease }
-const puts = () => client.sent.filter(({ call }) => call.startsWith('PUT'))
+const { client, open, puts, says: serverSays } = useDrafts()
+const kinds = { subcontract, other, purchase, lease, subcontractChange, purchaseChange, leaseChange, otherChange }
+const allow = (allowance: object) => serverSays('/getSubContractAmount', allowance)
 
-/** What the plan cost allows; everything else comes from the back end. */
-const allowance = vi.hoisted(() => ({ now: {} }))
-vi.mock('@/api/client', async (original) => {
-  const real = await original<typeof import('@/api/client')>()
-  const ask: typeof real.get = (url, query) =>
-    url.endsWith('/getSubContractAmount') ? Promise.resolve(allowance.now as never) : real.get(url, query)
-  return { ...real, get: ask }
+beforeEach(async () => {
+  allow({})
+  await signIn('admin')
 })
-
-/** A draft of the signed-in user. */
-async function draftOf({ api }: AnyBill, changes: object): Promise<BillRecord> {
-  const { records } = await get<PageResult<BillRecord>>(`${api}/page`, { size: 20 })
-  const own = records.find(({ createUser }) => createUser === '林远航')
-  return put<BillRecord>(api, { ...own, billStateId: '0', ...changes })
-}
-const open = async (bill: AnyBill, changes: object, query: Record<string, string> = {}) => {
-  const { id } = await draftOf(bill, changes)
-  client.sent.length = 0
-  return openForm(bill, bill.api.replace('/pmba', '/pm/ba'), { id, ...query })
-}
-
-beforeEach(() => signIn('admin'))
 afterEach(closeForms)
 
 describe('what the plan cost allows', () => {
@@ -60,8 +46,10 @@ describe('what the plan cost allows', () => {
     ['purchase', '100', settled, undefined, true],
     ['purchase', '100', { ...settled, contractAmount: '500' }, below, false],
     ['lease', '100', { ...settled, contractAmount: '500' }, undefined, true],
+    ['purchaseChange', '100', settled, below, false],
+    ['leaseChange', '100', settled, undefined, true],
   ])('%s over %s, where the answer is %o', async (kind, money, allows, says, goesOn) => {
-    allowance.now = allows
+    allow(allows)
     const form = await open(kinds[kind], { money })
     const started = form.start()
     if (says) expect(await answer(true)).toBe(says)
@@ -70,7 +58,7 @@ describe('what the plan cost allows', () => {
   })
 
   it('stays a question: whoever declines keeps his draft, and an approver is told when he opens it', async () => {
-    allowance.now = warns
+    allow(warns)
     const form = await open(subcontract, { money: '100.01' })
     expect([form.isMarked('money'), overlays.modals.length]).toEqual([true, 0])
     const submitted = form.submitHandle()
@@ -84,10 +72,32 @@ describe('what the plan cost allows', () => {
     expect(await answer(false)).toBe(`${excess}，是否继续发起流转?`)
     expect([(await advanced).cancel, puts()]).toEqual([true, []])
   })
+
+  it.each([
+    ['lease', leaseLedger, true],
+    ['other', otherLedger, false],
+  ])('is marked or not in the %s ledger, which nobody edits', async (_, ledger, marked) => {
+    allow(warns)
+    const form = await open(ledger, { money: '100.01' })
+    expect(form.isMarked('money')).toBe(marked)
+    expect([form.canChange.value, form.submits.value, form.approves.value]).toEqual([false, false, false])
+  })
+})
+
+it.each<[keyof typeof kinds, string, string, string | undefined]>([
+  ['subcontractChange', '0', '1', '当前项目成本已锁定，请重新选择!'],
+  ['lease', '0', '1', '当前项目成本已锁定，请重新选择!'],
+  ['otherChange', '0', '1', undefined],
+  ['subcontractChange', '1', '0', '当前项目已封账，请重新选择!'],
+  ['otherChange', '1', '0', '当前项目已封账，请重新选择！'],
+])('%s of a project with finance state %s and business state %s', async (kind, financeState, businessState, says) => {
+  const form = await open(kinds[kind])
+  serverSays(`/${form.dataForm.value.projectId}`, { financeState, businessState })
+  expect((await form.start()).cancel).toBe(Boolean(says))
+  if (says) expect(overlays.toast).toBe(says)
 })
 
 it('asks for the signed text on paper only', async () => {
-  allowance.now = {}
   const form = await open(subcontract, { attachmentActual: '', signTypeId: '0' })
   expect((await form.start()).cancel).toBe(true)
   expect(form.missed.value).toEqual(['attachmentActual'])
@@ -103,7 +113,9 @@ describe('lines', () => {
   /** The refused cells of a contract with these lines, by line and key. */
   function refused(bill: AnyBill, record: object, details: object[]): string[] {
     const rules = { isVisible: () => true, isReadOnly: () => true, isRequired: () => false }
-    const errors = findErrors({ ...record, details } as never, columnsOf(bill.objOpt), bill.form!, rules, {} as never)
+    const errors = findErrors({ ...record, details } as never, columnsOf(bill.objOpt), bill.form!, rules, {
+      page: {},
+    } as never)
     return Object.keys(errors).map((key) => key.replace('details.', ''))
   }
   const priced = { contractTypeId: '2', isMpDetailed: '1', valuationTypeId: '1' }
@@ -112,6 +124,14 @@ describe('lines', () => {
     ['prices with tax', purchase, priced, [without('price'), without('priceNotTax')], ['0.price']],
     ['prices without tax', purchase, { ...priced, valuationTypeId: '0' }, [without('priceNotTax')], ['0.priceNotTax']],
     ['the other type’s switch', purchase, { ...priced, contractTypeId: '3' }, [without('price')], []],
+    [
+      'a change of prices with tax',
+      purchaseChange,
+      priced,
+      [without('price'), without('priceNotTax')],
+      ['1.priceNotTax'],
+    ],
+    ['a work’s own maximum', subcontractChange, {}, [line, { ...line, maxNumber: '9' }], ['1.number']],
     ['no quantities', purchase, { ...priced, isMpDetailed: '2' }, [without('number')], []],
     ['quantities', subcontract, { contractTypeId: '0' }, [without('number')], ['0.number']],
     ['a rent', lease, { contractTypeId: '4', isElcDetailed: '1' }, [without('price')], ['0.price']],
@@ -140,23 +160,42 @@ describe('lines', () => {
     expect(refused(bill, record, details)).toEqual(expected)
   })
 
-  it('stay within the material plan together', async () => {
-    allowance.now = {}
-    const form = await open(purchase, {})
-    const { id, projectId } = form.dataForm.value
-    const [line] = form.linesOf('details')
-    const query = { projectId, materialId: line!.materialId, id }
-    const { number: most } = await get<{ number: string }>('/pmba/PmBaPayContract/connectMaContractMiPlan', query)
-    const buy = (...numbers: string[]) =>
-      form.changeLines(
-        'details',
-        numbers.map((number) => ({ ...line, number, aspect: number })),
-      )
-    const rest = String(Number(most) - 1)
-    buy(rest, '0.7', '0.3')
-    expect([await form.dataFormValid(), form.errors.value]).toEqual([true, {}])
-    buy(rest, '0.7', '0.301')
-    expect(await form.dataFormValid()).toBe(false)
-    expect(form.errors.value).toEqual({ 'details.0.number': `该物资合计不得大于材料计划的${most}` })
+  /** One material in as many lines as there are quantities. */
+  const buying = (...numbers: string[]) => ({
+    details: numbers.map((number, i) => ({ ...line, material: '钢筋', number, aspect: `${i}` })),
+  })
+
+  it.each<[string[], string | null, string | null, object]>([
+    [['5', '5'], '10', '8', {}],
+    [['0.1', '0.2'], '0.3', '0.3', {}],
+    [['5', '5'], null, null, {}],
+    [['5', '5'], '9', '8', { 'details.1.number': '合计不得大于9' }],
+    [['3', '4'], '10', '8', { details: '钢筋合计不得小于已结算的8' }],
+  ])('of a change, %j, between the plan’s %s and the settled %s', async (numbers, number, minNumber, errors) => {
+    serverSays('/connectMaContractMiPlan', { number })
+    serverSays('/grandSettleDetail', { minNumber })
+    const form = await open(purchaseChange, buying(...numbers))
+    await form.dataFormValid()
+    expect(form.errors.value).toEqual(errors)
+  })
+
+  it('of a change go out with their bounds; one that cannot be asked stays the line’s own', async () => {
+    client.backend.fault({ match: 'GET */connectMaContractMiPlan', status: 500 })
+    serverSays('/grandSettleDetail', { minNumber: '2', minAmount: '4' })
+    const form = await open(purchaseChange, { details: [{ ...line, maxNumber: '7' }] })
+    expect((await form.start()).cancel).toBe(false)
+    expect(puts()).toMatchObject([{ details: [{ maxNumber: '7', minNumber: '2', minAmount: '4' }] }])
+  })
+
+  it('of a new contract take the plan’s maximum along, which by itself is no change', async () => {
+    serverSays('/connectMaContractMiPlan', { number: '10' })
+    const beyond = await open(purchase, buying('5', '5.001'))
+    expect([await beyond.dataFormValid(), beyond.missed.value]).toEqual([false, ['details.1.number']])
+
+    const form = await open(purchase, buying('5', '5'))
+    expect([(await form.start()).cancel, puts()]).toEqual([false, []])
+    form.setValue('discount', '由供方承担')
+    await form.start()
+    expect(puts()).toMatchObject([{ details: [{ maxNumber: '10' }, { maxNumber: '10' }] }])
   })
 })

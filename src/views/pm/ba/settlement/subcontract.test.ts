@@ -63,6 +63,7 @@ it('is completed on the supplier’s side alone', async () => {
     supplierBillStateId: '4',
     supplierBillState: '已完成',
     billStateId: '0',
+    workDetails: [{ maxNumber: expect.any(String) }, { maxNumber: expect.any(String) }],
   })
 
   const again = await openForm(supplierSide, '/supplier/PmBaSubcontractSettle', { id })

@@ -1,0 +1,124 @@
+import { afterEach, beforeEach, describe, expect, it } from 'vitest'
+import { answer, closeForms, signIn } from '@/bill/testForm'
+import { overlays } from '@/platform/dialog'
+import { useDrafts } from '../payContract/testDrafts'
+import claim from '../PmBaContractClaim/bill'
+import final from '../PmBaContractFinsettle/bill'
+import material from '../PmBaMacontractSettle/bill'
+import other from '../PmBaOthercontractSettle/bill'
+import lease from '../PmBaRentcontractSettle/bill'
+import subcontract from '../PmBaSubcontractSettle/bill'
+
+const { open, puts, says } = useDrafts()
+const kinds = { subcontract, material, lease, other }
+type Kind = keyof typeof kinds
+const told = () => overlays.modals[0]?.content
+
+beforeEach(() => signIn('admin'))
+afterEach(closeForms)
+
+describe('the limit of periodic settlements', () => {
+  const beyond = { amountPrev: '1000.01' }
+  beforeEach(() => says('/settleValid', { money: 1000 }))
+
+  it.each<[Kind, string, string | undefined]>([
+    ['subcontract', 'userTask1', undefined],
+    ['lease', 'userTask1', undefined],
+    ['lease', 'userTask2', '结算金额1000.01大于合同累计预结金额1000'],
+    ['material', 'userTask1', '累计对账金额1000.01大于合同累计预结金额1000'],
+    ['other', 'userTask1', '累计对账金额1000.01大于合同金额1000'],
+    ['other', '', undefined],
+  ])('is told on the %s form at node "%s"', async (kind, nodeKey, sentence) => {
+    const form = await open(kinds[kind], { ...beyond, billStateId: '1' }, { nodeKey })
+    expect([form.isMarked('amountPrev'), told()]).toEqual([true, sentence])
+  })
+
+  it.each<[Kind, string]>([
+    ['subcontract', '累计预结金额1000.01大于合同累计预结金额1000'],
+    ['material', '累计对账金额1000.01大于合同金额1000'],
+    ['lease', '累计预结金额1000.01大于合同金额1000'],
+    ['other', '累计对账金额1000.01大于合同金额1000'],
+  ])('is a question on the %s form; whoever declines keeps his draft', async (kind, sentence) => {
+    const form = await open(kinds[kind], beyond)
+    const submitted = form.submitHandle()
+    await answer(true)
+    expect(await answer(false)).toBe(`${sentence}，是否继续发起提交?`)
+    expect([await submitted, form.dataForm.value.billStateId, puts()]).toEqual(['refused', '0', []])
+  })
+
+  it.each<[string, object, object]>([
+    ['is just reached', { amountPrev: '1000.00' }, { money: 1000 }],
+    ['is not known', beyond, { money: null }],
+    ['belongs to a paused settlement', { ...beyond, billStateId: '2' }, { money: 1000 }],
+  ])('stops nothing when it %s', async (_, changes, limit) => {
+    says('/settleValid', limit)
+    const form = await open(subcontract, changes)
+    expect([form.isMarked('amountPrev'), (await form.start()).cancel, puts()]).toEqual([false, false, []])
+  })
+
+  it('is asked anew only under other contracts', async () => {
+    const within = { amountPrev: '900' }
+    const [kept, asked] = [await open(lease, within), await open(other, within)]
+    says('/settleValid', { money: 800 })
+    expect((await kept.start()).cancel).toBe(false)
+    const started = asked.start()
+    expect(await answer(true)).toBe('累计对账金额900大于合同金额800，是否继续发起流转?')
+    expect((await started).cancel).toBe(false)
+  })
+})
+
+describe('a final settlement', () => {
+  const others = (...records: object[]) => says('/PmBaContractFinsettle/page', { records })
+  const scored = (...scores: unknown[]) => ({
+    pmBaEvaluationItemList: scores.map((evaluationScore) => ({ evaluationItem: '质量', evaluationScore })),
+  })
+
+  it.each<[unknown[], object[], boolean]>([
+    [[], [{ id: '1' }], true],
+    [[], [], false],
+    [['28', null, '19'], [], false],
+    [['28', 0], [], true],
+  ])('with the scores %j, where the contract also has %j', async (scores, records, goesOn) => {
+    const form = await open(final, scored(...scores))
+    others(...records)
+    await form.loadData()
+    expect((await form.start()).cancel).toBe(!goesOn)
+  })
+
+  it('needs its scores when the other one has gone meanwhile', async () => {
+    const form = await open(final, scored(''))
+    others({ id: '1' })
+    await form.loadData()
+    others()
+    expect([await form.dataFormValid(), (await form.start()).cancel]).toEqual([true, true])
+  })
+
+  it.each<[string | null, string | undefined]>([
+    ['900', '结算金额950大于累计预结金额900'],
+    ['950', undefined],
+    [null, undefined],
+  ])('over 950 against a settled %s goes on', async (money, sentence) => {
+    says('/finSettleValid', { money })
+    const form = await open(final, { money: '950', billStateId: '1' }, { nodeKey: 'userTask2' })
+    expect([form.isMarked('money'), told()]).toEqual([Boolean(sentence), sentence])
+    expect((await form.advance()).cancel).toBe(false)
+  })
+})
+
+it.each<[string, object, string, boolean, string[]]>([
+  ['its author', {}, '', false, []],
+  ['its author, who follows it', { billStateId: '1' }, '', true, []],
+  [
+    'whoever replies',
+    { billStateId: '1', createUserId: '1' },
+    'userTask2',
+    true,
+    ['replyDate', 'replayResult', 'amountReply'],
+  ],
+  ['a later approver', { billStateId: '1', createUserId: '1' }, 'userTask3', true, []],
+])('the empty reply to a claim, as %s meets it', async (_, changes, nodeKey, shown, missed) => {
+  const form = await open(claim, changes, { nodeKey })
+  await form.dataFormValid()
+  expect([form.isVisible('amountReply'), form.missed.value]).toEqual([shown, missed])
+  expect(form.isReadOnly('amountReply')).toBe(!missed.length)
+})
