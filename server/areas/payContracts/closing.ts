@@ -28,10 +28,10 @@ const stops = ['设计调整，剩余工作内容取消', '供方履约能力不
 
 /** What is owed, claimed and given up under a contract, and how it ends. */
 export function installClosing(context: Context): void {
-  const { table, refine } = context
+  const { refine } = context
   const { busy, settled } = ledgerOf(context)
   const everyKind = () => contractFamilies.flatMap(busy)
-  const subcontracts = () => table('/pmba/PmBaSubcontractFinal').rows
+  const subcontracts = () => busy('PmBaSubcontract')
 
   /** The contracts take turns, each kind of document beginning with another one. */
   function tell(

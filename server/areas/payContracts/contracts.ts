@@ -1,11 +1,11 @@
 import dayjs from 'dayjs'
-import { contractTerms } from '../../services/masterData/contracts'
+import { contractRow, contractTerms } from '../../services/masterData/contracts'
 import { projectBase, supplierBase } from '../../services/masterData/index'
 import type { Context } from '../../core/context'
-import { contractEntities, contractFamilies, contracts, type ContractSeed } from '../../services/masterData/data'
-import { text, type Row } from '../../core/http'
+import { contractFamilies, type ContractSeed } from '../../services/masterData/data'
+import { pick, text, type Row } from '../../core/http'
 import { idOf } from '../../core/store'
-import { BUSY, changesOf } from './ledger'
+import { changesOf, ledgerOf, modelsOf } from './ledger'
 
 /** What contracts with subcontractors, sellers and lessors usually agree on. */
 const usualTerms = {
@@ -41,7 +41,8 @@ const papers = ({ contractTypeId, startDate, endDate }: Row): Row => ({
 })
 
 /** Contracts on their way to the signature, and those in force. */
-export function installContracts({ table, refine, seed }: Context): void {
+export function installContracts({ table, refine, afterwards, seed }: Context): void {
+  const { busy } = ledgerOf({ table })
   const projectOf = (id: unknown): Row | undefined => table(projectBase).get(text(id))
 
   /** The same work on another site, in its size. */
@@ -61,7 +62,7 @@ export function installContracts({ table, refine, seed }: Context): void {
   }
 
   for (const entity of contractFamilies) {
-    const models = contracts.filter(({ kind }) => contractEntities[kind] === entity)
+    const models = modelsOf(entity)
     refine(`/pmba/${entity}`, (row, i) => {
       const signed = dayjs(text(row.createTime)).diff(dayjs(), 'day')
       const model = adapted(models[i % models.length], projectOf(row.projectId) ?? {}, signed)
@@ -92,9 +93,17 @@ export function installContracts({ table, refine, seed }: Context): void {
     )
   })
 
-  for (const entity of contractFamilies)
-    refine(`/pmba/${entity}Final`, (row, i) => {
-      const changes = i < BUSY ? changesOf(entity) : 0
+  for (const entity of contractFamilies) {
+    // The last of a ledger is answered sparsely, so it belongs to a finished project, for which nobody picks contracts
+    afterwards(`/pmba/${entity}Final`, (ledger) => {
+      const projects = table(projectBase).rows
+      const finished = projects.find(({ state }) => state === '4') ?? {}
+      const model = adapted(modelsOf(entity).at(-1)!, finished, -1000)
+      const author = pick(ledger.rows[0], ['createUser', 'createUserId'])
+      ledger.add(contractRow(model, contractFamilies.indexOf(entity), projects, table(supplierBase).rows, author))
+    })
+    refine(`/pmba/${entity}Final`, (row) => {
+      const changes = busy(entity).some(({ id }) => id === row.id) ? changesOf(entity) : 0
       return {
         ...usualTerms,
         ...papers(row),
@@ -103,4 +112,5 @@ export function installContracts({ table, refine, seed }: Context): void {
         versionNumber: `V${changes + 1}.0`,
       }
     })
+  }
 }

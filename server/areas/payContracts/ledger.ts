@@ -5,12 +5,13 @@ import { pick, text, type Row } from '../../core/http'
 import type { Stored } from '../../core/store'
 import { contractEntities, contractFamilies, contracts } from '../../services/masterData/data'
 
-/** So many contracts of each kind, the first in its ledger, are changed and settled. */
-export const BUSY = 5
+export const modelsOf = (entity: string) => contracts.filter(({ kind }) => contractEntities[kind] === entity)
+
+/** So many contracts of a kind, the first in its ledger, are changed and settled. */
+const busyCount = (entity: string): number => Math.min(5, modelsOf(entity).length)
 
 /** How often each of them has been changed: the kind's completed change orders are shared among them. */
-export const changesOf = (entity: string): number =>
-  Math.ceil(8 / Math.min(BUSY, contracts.filter(({ kind }) => contractEntities[kind] === entity).length))
+export const changesOf = (entity: string): number => Math.ceil(8 / busyCount(entity))
 
 /** The periodic settlements of each kind of contract. */
 export const settlementBases: Record<string, string> = {
@@ -32,7 +33,7 @@ export const taxIn = (total: Big, { rateTax }: Row): Big =>
   total.times(decimal(rateTax)).div(decimal(rateTax).plus(100))
 
 export const ledgerOf = ({ table }: Pick<Context, 'table'>) => ({
-  busy: (entity: string): Stored[] => table(`/pmba/${entity}Final`).rows.slice(0, BUSY),
+  busy: (entity: string): Stored[] => table(`/pmba/${entity}Final`).rows.slice(0, busyCount(entity)),
   contractOf: (id: unknown): Stored | undefined =>
     contractFamilies.map((entity) => table(`/pmba/${entity}Final`).get(text(id))).find(Boolean),
   /** The completed periodic settlements of a contract. */

@@ -32,6 +32,7 @@ export function installMachinery(context: Context): void {
       visaContent,
       signPerson: row.createUser,
       signDate: signed,
+      dispatchManager: '李国栋',
       signDeptId: row.createDptId,
       signDept: row.createDpt,
     }
