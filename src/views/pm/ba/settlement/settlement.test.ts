@@ -7,6 +7,7 @@ import final from '../PmBaContractFinsettle/bill'
 import material from '../PmBaMacontractSettle/bill'
 import other from '../PmBaOthercontractSettle/bill'
 import lease from '../PmBaRentcontractSettle/bill'
+import completion from '../PmBaSubcontractComplete/bill'
 import subcontract from '../PmBaSubcontractSettle/bill'
 
 const { open, puts, says } = useDrafts()
@@ -121,4 +122,10 @@ it.each<[string, object, string, boolean, string[]]>([
   await form.dataFormValid()
   expect([form.isVisible('amountReply'), form.missed.value]).toEqual([shown, missed])
   expect(form.isReadOnly('amountReply')).toBe(!missed.length)
+})
+
+it('a completion names each penalty that is left unanswered by a question of its own', async () => {
+  const form = await open(completion, { consentPenalty: null, periodDelaySubPenalty: '' })
+  expect((await form.start()).cancel).toBe(true)
+  expect(Object.values(form.errors.value)).toEqual(['分包是否同意质量罚款不能为空', '分包是否同意项目工期罚款不能为空'])
 })
