@@ -125,6 +125,8 @@ export interface List<R> {
   tabs?: Record<string, Query>
   /** a chooser in the head, whose first entry is chosen at first: the query keys of each entry by its text */
   choices?: { label: string; of: Record<string, Query> | (() => Promise<Record<string, Query>>) }
+  /** fields that only cards show, or that they read otherwise than the form does */
+  fields?: Fields
   /** one or two cells a line, the first line being the title; or a component, which gets `row` and `texts` */
   card?: (Cell<R> | [Cell<R>, Cell<R>])[] | View
   tags?: Cell<R>[]
@@ -172,8 +174,8 @@ export interface Action<R, P> {
   visible?: When<[record: R, at: At<P>]>
   /** in the menu behind the round button with this icon; without one, a button in the foot */
   icon?: string
-  /** `leave` goes back to the lists, which follow; `reload` reads the record again */
-  run(record: R, at: At<P> & { leave(): void; reload(): Promise<void> }): unknown
+  /** `leave` goes back to the lists, which follow; `reload` reads the record again; `valid` runs the field rules */
+  run(record: R, at: At<P> & { leave(): void; reload(): Promise<void>; valid(): Promise<boolean> }): unknown
 }
 
 export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>]> {

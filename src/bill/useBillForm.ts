@@ -45,7 +45,12 @@ export function useBillForm(bill: AnyBill) {
     if (acting) return
     acting = true
     try {
-      await all[text]?.run(dataForm.value, { ...rights.at(), leave: left, reload: loading.loadData })
+      await all[text]?.run(dataForm.value, {
+        ...rights.at(),
+        leave: left,
+        reload: loading.loadData,
+        valid: checks.dataFormValid,
+      })
     } finally {
       acting = false
     }
@@ -62,6 +67,7 @@ export function useBillForm(bill: AnyBill) {
     status,
     failure: loading.failure,
     loadData: loading.loadData,
+    differs: loading.differs,
     errors: checks.errors,
     missed: checks.missed,
     dataFormValid: checks.dataFormValid,
