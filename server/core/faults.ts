@@ -16,6 +16,8 @@ export interface Fault {
   status?: number
   code?: number
   msg?: string
+  /** With `code` 0: an answer that the samples do not give. */
+  data?: unknown
 }
 
 /** Requests that a test wants to fail or to be slow. */
@@ -37,9 +39,9 @@ export function createFaults() {
       if (!fault) return false
       if (fault.delay) await new Promise((done) => setTimeout(done, fault.delay))
       if (fault.drop) response.destroy()
-      else if (fault.status || fault.code || fault.msg !== undefined) {
-        const { status = 200, code = 1, msg } = fault
-        send(response, new Answer({ code, msg, data: null }, {}, status))
+      else if (fault.status || fault.code !== undefined || fault.msg !== undefined) {
+        const { status = 200, code = 1, msg, data = null } = fault
+        send(response, new Answer({ code, msg, data }, {}, status))
       } else return false
       return true
     },
