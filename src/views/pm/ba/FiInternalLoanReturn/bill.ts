@@ -1,19 +1,7 @@
-import { get } from '@/api/client'
-import type { PageResult } from '@/api/types'
-import { defineBill, type Amount } from '@/bill/define'
+import { findTransferBill, transferBills, type TransferBill } from '@/api/fi/transferBills'
+import { defineBill } from '@/bill/define'
 import { amount, code, date, hidden, long, org, projectOnly, record } from '@/bill/kinds'
 import { isMore, totalAmount } from '@/util/money'
-
-interface Loan {
-  id: string
-  billCode: string
-  applicationAmount: Amount
-  receivedAmount: Amount
-  repaidAmount: Amount
-}
-const loans = '/fi/FiProjectTransfer/getProjectTransferBillList'
-const loanOf = async (query: { repaymentType: string; projectId: string; billCode: string }) =>
-  (await get<PageResult<Loan>>(loans, { current: '1', size: '10', ...query })).records[0]
 
 /** What the server has noted of the loan; of another one it is wrong. */
 const figures = ['loanDate', 'loanAmount', 'amountRepaid', 'amountToBeRepaid'] as const
@@ -29,8 +17,8 @@ export default defineBill({
       applicationOgn: 'ognName',
     }),
     applicationOgn: org('申请单位', { applicationOgnId: 'orgId' }),
-    toLoanCode: record<Loan>('billCode', {
-      api: loans,
+    toLoanCode: record<TransferBill>('billCode', {
+      api: transferBills,
       note: { receivedAmount: amount('已收到'), repaidAmount: amount('已归还') },
     })('借贷编号', { toLoanId: 'id' }),
     returnDate: date('归还日期'),
@@ -66,7 +54,7 @@ export default defineBill({
     checks: [
       // A loan that the server does not list is left to it
       async ({ repaymentType, applicationProjectId: projectId, toLoanCode: billCode, returnAmount }) => {
-        const loan = await loanOf({ repaymentType, projectId, billCode })
+        const loan = await findTransferBill({ repaymentType, projectId, billCode })
         return loan && isMore(totalAmount([loan.repaidAmount, returnAmount]), loan.receivedAmount)
           ? '已还金额 + 本次申请金额不能大于累计收到金额'
           : undefined

@@ -1,0 +1,17 @@
+import type { Query } from '@/util/query'
+import { get } from '../client'
+import type { PageResult } from '../types'
+
+/** A loan or reallocation between projects, with what has been moved under it so far. */
+export interface TransferBill {
+  id: string
+  billCode: string
+  applicationAmount: string | number
+  receivedAmount: string | number
+  repaidAmount: string | number
+}
+
+export const transferBills = '/fi/FiProjectTransfer/getProjectTransferBillList'
+
+export const findTransferBill = async (query: Query): Promise<TransferBill | undefined> =>
+  (await get<PageResult<TransferBill> | null>(transferBills, { current: '1', size: '10', ...query }))?.records?.[0]

@@ -1,0 +1,45 @@
+import { defineBill } from '@/bill/define'
+import { amount, code, date, fixed, long, shown } from '@/bill/kinds'
+import { period, readWithPeriod } from '../../payments/accountingPeriod'
+
+const api = '/fi/FiCollectionReg'
+const WITHOUT_CONTRACT = '3'
+
+export default defineBill({
+  api,
+  objOpt: {
+    projectName: shown('项目名称'),
+    contractCode: shown('合同编号'),
+    contractName: shown('合同名称'),
+    supplier: shown('往来单位'),
+    money: fixed(amount('合同金额')),
+    amountAccount: fixed(amount('累计批量')),
+    amountPayable: fixed(amount('应收款金额')),
+    amountPaid: fixed(amount('累计收款金额')),
+    cumulativeUncollectedAmount: fixed(amount('累计未收款金额')),
+    ...period,
+    billDate: date('收款日期'),
+    collectionType: code('收款类型', 'collection_type'),
+    paymentMethod: code('收款方式', 'payment_type'),
+    currentCollectionAmount: amount('本次收款金额'),
+    ownerCollectionAmount: amount('其中甲指收款'),
+    selfConstructionProjectCollectionAmount: amount('其中自施项目收款'),
+    remark: long('备注'),
+  },
+  list: {
+    pageSize: 10,
+    smartNames: ['projectName', 'contractName', 'currentCollectionAmount', 'createUser'],
+    filterTypes: { billStateId: 30, collectionType: 30, paymentMethod: 30 },
+    card: ['projectName', ['contractName', 'createUser']],
+    tags: ['collectionType', 'currentCollectionAmount'],
+  },
+  form: {
+    getObj: readWithPeriod(api),
+    start(record) {
+      record.collectionType = '1'
+    },
+    sections: { 本次收款: 'accountingPeriod' },
+    required: ['collectionType', 'paymentMethod', 'projectName', 'contractCode', 'supplier', 'currentCollectionAmount'],
+    rules: { contractName: { required: ({ collectionType }) => collectionType !== WITHOUT_CONTRACT } },
+  },
+})

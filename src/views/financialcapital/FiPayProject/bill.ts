@@ -1,0 +1,47 @@
+import { defineBill } from '@/bill/define'
+import { amount, code, date, fixed, lines, long, percent, shown } from '@/bill/kinds'
+import { period } from '../../payments/accountingPeriod'
+import { payableContract } from '../payableContract'
+
+export default defineBill({
+  api: '/fi/FiPayProject',
+  objOpt: {
+    projectName: shown('项目名称'),
+    ...period,
+    amountBalance: fixed(amount('账户余额')),
+    amountSettle: fixed(amount('监理批量')),
+    amountPaid: fixed(amount('已收工程款')),
+    ratioPaidActual: fixed(percent('实际收款率')),
+    amountApply: fixed(amount('申请金额')),
+    billDate: date('单据日期'),
+    amountIncome: amount('计划收入'),
+    amountDirectCost: amount('直接成本'),
+    amountIndirectCost: amount('间接成本'),
+    remark: long('备注'),
+    detailList: lines('应付明细', {
+      ...payableContract,
+      isFinalSettle: code('是否结算', 't_or_f'),
+      money: amount('合同金额'),
+      amountAccount: amount('预结/对账金额'),
+      amountEstimated: amount('暂估完成量'),
+      amountComplete: amount('累计完成'),
+      ratioContractPaid: percent('合同付款比例'),
+      amountPayable: amount('合同应付款'),
+      amountApply: amount('本期申请金额'),
+      amountPaid: amount('累计付款'),
+      ratioPay: percent('付款比例'),
+      remark: '备注',
+    }),
+  },
+  list: {
+    pageSize: 10,
+    smartNames: ['year', 'month', 'projectName', 'amountApply', 'createUser', 'createTime'],
+    card: ['projectName', ['createTime', 'createUser']],
+    tags: ['accountingPeriod', 'amountApply'],
+  },
+  form: {
+    required: ['amountIncome', 'amountDirectCost', 'amountIndirectCost', 'detailList'],
+    rules: { detailList: { message: '请至少添加一条明细信息' } },
+    lines: { detailList: { required: ['amountEstimated', 'amountApply'], rules: { amountApply: { message: '申请金额不能为空' } } } },
+  },
+})

@@ -1,0 +1,38 @@
+import { remote } from '@/api/admin/dict'
+import { defineBill } from '@/bill/define'
+import { amount, code, date, long, options, shown } from '@/bill/kinds'
+import { period, readWithPeriod } from '../../payments/accountingPeriod'
+import { OUTGOING, validateAmount } from './limit'
+
+const api = '/fi/FiProjectTransfer'
+
+export default defineBill({
+  api,
+  objOpt: {
+    projectName: shown('项目名称'),
+    ...period,
+    oppositeOgn: shown('对方单位'),
+    allocationBillCode: shown('单号'),
+    transferType: code('内部转账类型', 'transfer_type'),
+    expenseType: options('费用类型', ({ transferType }) =>
+      remote(transferType === OUTGOING ? 'expense_type_out' : 'expense_type_in'),
+    ),
+    billDate: date('转账日期'),
+    transferAmount: amount('转账金额'),
+    transferDescription: long('转账说明'),
+    remark: long('备注'),
+  },
+  list: {
+    pageSize: 10,
+    smartNames: ['billCode', 'accountingPeriod', 'projectName', 'oppositeOgn', 'transferAmount', 'allocationBillCode', 'transferDescription', 'remark', 'createTime'],
+    filterTypes: { createTime: 20, transferType: 30, expenseType: 30, billStateId: 30 },
+    card: [['projectName', 'billDate'], ['oppositeOgn', 'createUser']],
+    tags: ['transferType', 'transferAmount'],
+  },
+  form: {
+    getObj: readWithPeriod(api),
+    required: ['billDate', 'projectName', 'transferType', 'expenseType', 'oppositeOgn', 'transferDescription', 'allocationBillCode', 'transferAmount'],
+    changes: { transferType: { clears: ['expenseType'] } },
+    checks: [validateAmount],
+  },
+})

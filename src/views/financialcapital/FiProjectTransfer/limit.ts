@@ -1,0 +1,44 @@
+import { findTransferBill, type TransferBill } from '@/api/fi/transferBills'
+import type { Amount } from '@/bill/define'
+import { isMore, totalAmount } from '@/util/money'
+
+export const [INCOMING, OUTGOING] = ['1', '2']
+
+/** What has been moved so far, and what it may reach together with this transfer. */
+type Bound = [moved: keyof TransferBill, most: keyof TransferBill]
+const lent: Bound = ['receivedAmount', 'applicationAmount']
+const repaid: Bound = ['repaidAmount', 'receivedAmount']
+
+/** By transfer type and expense type. */
+const limits: Record<string, Record<string, [Bound, says: string]>> = {
+  [INCOMING]: {
+    101: [lent, '累计收到金额 + 本次申请金额不能大于申请金额'],
+    102: [lent, '累计收到金额 + 本次转账金额不能大于申请金额'],
+    103: [repaid, '已还金额 + 本次转账金额不能大于累计已收金额'],
+    104: [repaid, '已还金额 + 本次转出金额不能大于累计已收金额'],
+  },
+  [OUTGOING]: {
+    201: [lent, '本次转账金额 + 累计已收金额 不能大于申请金额'],
+    202: [repaid, '已还金额 + 本次转账金额不能大于累计已收金额'],
+    203: [repaid, '已还金额 + 本次转账金额不能大于累计已收金额'],
+    204: [lent, '本次转账金额 + 累计转出金额不能大于申请金额'],
+  },
+}
+
+interface Transfer {
+  projectId: string
+  transferType: string
+  expenseType: string
+  allocationBillCode: string
+  transferAmount: Amount
+}
+
+/** The document is read at the check, so it is the one that the transfer names now. One that is not listed is left to the server. */
+export async function validateAmount(transfer: Transfer): Promise<string | undefined> {
+  const { projectId, transferType, expenseType, allocationBillCode: billCode, transferAmount } = transfer
+  const limit = limits[transferType]?.[expenseType]
+  if (!limit || !projectId) return undefined
+  const [[moved, most], says] = limit
+  const referred = await findTransferBill({ expenseType, projectId, billCode })
+  return referred && isMore(totalAmount([referred[moved], transferAmount]), referred[most]) ? says : undefined
+}

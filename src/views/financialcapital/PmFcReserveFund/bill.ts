@@ -1,0 +1,31 @@
+import { defineBill } from '@/bill/define'
+import { amount, code, date, fixed, long, project, shown, year } from '@/bill/kinds'
+
+export default defineBill({
+  api: '/fi/pmfcreservefund',
+  processDefKey: 'PmFcReserveFund',
+  objOpt: {
+    user: shown('申请人'),
+    alredayApplicationAmount: fixed(amount('已申请金额')),
+    alreadyApprovedAmount: fixed(amount('已批复金额')),
+    billDate: date('单据日期'),
+    year: year('年度'),
+    contact: '联系电话',
+    applicantCategory: code('借款人类别', 'pm_fc_applicant_category'),
+    projectName: project('项目名称'),
+    applicationAmount: amount('申请金额'),
+    approvedAmount: amount('批复金额'),
+    applicationReasons: long('申请原因'),
+  },
+  list: {
+    pageSize: 10,
+    smartNames: ['year', 'approvedAmount', 'projectName', 'createTime'],
+    filterTypes: { createTime: 20, applicantCategory: 30, billStateId: 30 },
+    card: ['projectName', ['applicantCategory', 'createUser']],
+    tags: ['year', 'approvedAmount'],
+  },
+  form: {
+    required: ['year', 'user', 'applicationAmount', 'approvedAmount', 'applicantCategory'],
+    rules: { projectName: { required: ({ applicantCategory }) => applicantCategory === '0' } },
+  },
+})

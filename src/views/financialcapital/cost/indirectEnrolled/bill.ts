@@ -1,0 +1,3 @@
+import { costRegistration } from '../registration'
+
+export default costRegistration('1', ['projectName'])

@@ -1,0 +1,83 @@
+import { computed, ref } from 'vue'
+import { fetchList } from '@/api/admin/businessConfig'
+import type { Amount } from '@/bill/define'
+import { useSaving } from '@/components/form/useSaving'
+import { bus } from '@/platform/bus'
+import { leavePage } from '@/platform/pages'
+import { usePage } from '@/platform/usePage'
+import { today } from '@/util/date'
+import { isMore } from '@/util/money'
+import { showToast } from '@/util/prompt'
+import { periodOfPayment, yearMonth, type Period } from './accountingPeriod'
+
+export interface Payment extends Period {
+  payDate: string
+  accountingPeriod: string
+  amount: number
+}
+export interface Payable {
+  /** what is still to be paid; without it any amount is taken */
+  due?: string
+  store: (payment: Payment) => Promise<unknown>
+}
+
+/** One payment against something payable, booked in the accounting period of its date. */
+export function usePayment({ due, store }: Payable) {
+  const page = usePage()
+  const { saving } = useSaving()
+  const payDate = ref('')
+  const amount = ref<Amount>('')
+  const closingDays = ref('')
+  const period = computed(() => periodOfPayment(payDate.value, closingDays.value))
+  const accountingPeriod = computed(() => yearMonth(period.value))
+
+  const checked = ref(false)
+  const errors = computed(() => ({
+    payDate: checked.value && !payDate.value ? '付款日期不能为空' : '',
+    amount: checked.value && amount.value === '' ? '付款金额不能为空' : '',
+  }))
+
+  let reading: Promise<void>
+  /** When the closing days cannot be read anew, those read before still serve. */
+  function dateTimePicked(date: string): void {
+    payDate.value = date
+    const mine: Promise<void> = fetchList().then(
+      (answer) => {
+        if (reading === mine) closingDays.value = answer?.records?.[0]?.businessClosureDate || closingDays.value
+      },
+      () => {},
+    )
+    reading = mine
+  }
+  dateTimePicked(today())
+
+  /** Stays set once the payment is stored: the page takes a moment to leave. */
+  let busy = false
+  async function submitHandle(): Promise<void> {
+    checked.value = true
+    if (busy || errors.value.payDate || errors.value.amount) return
+    if (due !== undefined && isMore(amount.value, due)) {
+      amount.value = ''
+      checked.value = false
+      return showToast('付款金额不能大于待支付金额.')
+    }
+    busy = true
+    const stored = await saving(async () => {
+      await reading
+      await store({
+        payDate: payDate.value,
+        ...period.value,
+        accountingPeriod: accountingPeriod.value,
+        amount: Number(amount.value),
+      })
+      return true
+    })
+    busy = Boolean(stored)
+    if (!stored) return
+    bus.emit('formBack')
+    // The page below still holds what was due before this payment
+    leavePage(page, 2)
+  }
+
+  return { payDate, amount, accountingPeriod, errors, dateTimePicked, submitHandle }
+}
