@@ -122,8 +122,8 @@ reward_type 奖励 处罚
 
 collection_type 1=工程款 质保金 其他收款
 transfer_type 1=转入 转出
-expense_type_in 101=内部借款 内部反贷 资金调剂 内部还款
-expense_type_out 201=内部借款 内部反贷 资金调剂 内部还款
+expense_type_in 101=内部借款 调剂借入 调剂收回 反贷收回
+expense_type_out 201=调剂借出 借款归还 调剂归还 内部反贷
 dispensing_type 项目间调剂 公司调剂
 repayment_type 内部借款 内部反贷
 pm_fc_applicant_category 项目部 职能部门 个人
@@ -133,7 +133,7 @@ pm_fc_lessuance_method 银行开具 担保公司开具
 pm_fc_margin_category 投标保证金 履约保证金
 pm_fc_margin_type 履约保证金 农民工工资保证金 质量保证金
 reimbursement_type 差旅费 招待费 办公费 交通费 检测费
-reimbursement_payment_method 银行转账 冲抵备用金 现金
+reimbursement_payment_method 现金 银行转账 支票
 debt_assets_type 房产 车辆 车位 设备 材料
 debt_protocol_type 三方协议 两方协议 法院裁定
 determination_basis_offset_value 合同约定 评估报告 市场询价

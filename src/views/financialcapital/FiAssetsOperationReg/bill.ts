@@ -9,6 +9,7 @@ export default defineBill({
     ...list,
     smartNames: ['detailInfo', 'assetsOperatingIncome', 'createUser', 'createTime'],
     tags: ['assetClass', 'assetsOperatingIncome'],
+zeroTags: true,
   },
   form: { required: [...required, 'assetsOperatingIncome', 'assetsOperatingProfit'] },
 })

@@ -38,6 +38,7 @@ export default defineBill({
     smartNames: ['year', 'month', 'projectName', 'amountApply', 'createUser', 'createTime'],
     card: ['projectName', ['createTime', 'createUser']],
     tags: ['accountingPeriod', 'amountApply'],
+zeroTags: true,
   },
   form: {
     required: ['amountIncome', 'amountDirectCost', 'amountIndirectCost', 'detailList'],

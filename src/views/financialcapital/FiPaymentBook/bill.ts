@@ -28,6 +28,7 @@ export default defineBill({
     tabs: { 确认付款: { showAll: false }, 全部: { showAll: true } },
     card: ['projectName', 'contractName'],
     tags: ['accountingPeriod', 'amountApply'],
+zeroTags: true,
     stamp: false,
     open: handOver,
   },

@@ -28,6 +28,7 @@ export default defineBill({
     filterTypes: { createTime: 20, transferType: 30, expenseType: 30, billStateId: 30 },
     card: [['projectName', 'billDate'], ['oppositeOgn', 'createUser']],
     tags: ['transferType', 'transferAmount'],
+zeroTags: true,
   },
   form: {
     getObj: readWithPeriod(api),

@@ -53,6 +53,7 @@ export const debtOffset = <Head extends Fields>(entity: string, { head, assets, 
       ...('determinationBasisOffsetValue' in head && { determinationBasisOffsetValue: 30 }),
     },
     ...cardOf(title),
+ zeroTags: true,
   },
   form: {
     required: [...Object.keys({ ...head, ...agreement }), 'assetsList'],

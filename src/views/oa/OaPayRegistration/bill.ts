@@ -27,6 +27,7 @@ export default defineBill({
     tabs: { 确认付款: { amountDue: 0 }, 全部: {} },
     card: [['contractName', 'createTime'], ['supplier', 'createUser']],
     tags: ['contractTypeId', 'amountApply', 'accountingPeriod'],
+zeroTags: true,
     stamp: false,
     open: (row) => handOver({ ...row, amountPaid: row.amountPaid || 0 }),
   },

@@ -1,0 +1,19 @@
+import { defineBill } from '@/bill/define'
+import { customer, customerContact, heading, incomeTerms, listWith, scope, sums } from '../officeContract/fields'
+import { incomeFilters, incomeRules, required, signing } from '../officeContract/signing'
+
+export default defineBill({
+  api: '/oa/OaIncomeContractSign',
+  objOpt: { ...heading, ...customer, ...scope, ...sums, ...incomeTerms },
+  list: {
+    ...listWith('otherCompany'),
+    smartNames: ['contractName', 'otherCompany', 'money', 'createUser', 'createTime'],
+    filterTypes: incomeFilters,
+    tags: ['money'],
+  },
+  form: {
+    ...signing,
+    required: [...required, 'signTypeId', 'billTypeId', 'otherCompany', ...customerContact],
+    rules: incomeRules,
+  },
+})

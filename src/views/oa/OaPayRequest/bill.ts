@@ -1,0 +1,43 @@
+import { defineBill } from '@/bill/define'
+import { amount, fixed, hidden, long, percent, time } from '@/bill/kinds'
+import { withoutApproval } from '@/bill/rules'
+import { contained, monthly, soFar } from '../officeContract/accounts'
+import { coded, contractSum, invoice, listWith, named, ourSide, supplier, supplierContact, termsOf } from '../officeContract/fields'
+import { taxedBy } from '../officeContract/figures'
+
+const api = '/oa/OaPayRequest'
+
+export default defineBill({
+  api,
+  objOpt: {
+    ...named,
+    ...termsOf('contractTypeId'),
+    ...ourSide,
+    ...supplier,
+    money: contractSum,
+    ...invoice,
+    ...contained,
+    ...monthly,
+    accountingPeriod: hidden,
+    amountPayable: soFar('截止上期累计应付'),
+    amountTotalPaid: soFar('截止上期累计付款'),
+    amountSettle: soFar('结算金额'),
+    payScale: fixed(percent('付款比例')),
+    amountApply: amount('本次申请金额'),
+    remark: long('备注'),
+    finishedTime: fixed(time('完成时间')),
+  },
+  list: {
+    ...listWith('supplier'),
+    smartNames: ['billDate', 'contractName', 'supplier', 'amountApply', 'createUser'],
+    filterTypes: { createTime: 20, ...coded('billStateId', 'contractTypeId', 'billTypeId') },
+    card: [['contractName', 'billDate'], ['supplier', 'createUser']],
+    tags: ['amountApply', 'accountingPeriod'],
+  },
+  form: {
+    ...taxedBy('money', api, ({ amountTotalPayable }) => ({ amountPayable: amountTotalPayable })),
+    sections: { 申请信息: 'yearMonth', 填报信息: 'finishedTime' },
+    required: ['billDate', 'contractName', 'rateTax', 'amountApply', ...supplierContact],
+    dated: withoutApproval,
+  },
+})

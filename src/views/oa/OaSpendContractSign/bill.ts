@@ -1,0 +1,19 @@
+import { defineBill } from '@/bill/define'
+import { heading, listWith, scope, spendTerms, sums, supplier, supplierContact, typed } from '../officeContract/fields'
+import { required, signing, spendCodes, spendRules } from '../officeContract/signing'
+
+export default defineBill({
+  api: '/oa/OaSpendContractSign',
+  objOpt: { ...heading, ...supplier, ...typed, ...scope, ...sums, ...spendTerms },
+  list: {
+    ...listWith('supplier'),
+    smartNames: ['contractName', 'supplier', 'money', 'createUser', 'createTime'],
+    filterTypes: { billStateId: 30, createTime: 20, ...spendCodes, contractTypeId: 30 },
+    tags: ['money', 'contractTypeId'],
+  },
+  form: {
+    ...signing,
+    required: [...required, 'signTypeId', 'billTypeId', 'contractTypeId', 'amountTax', 'supplier', ...supplierContact],
+    rules: spendRules,
+  },
+})

@@ -1,0 +1,29 @@
+/** What falls due under a contract month by month, and its final settlement. */
+import { amount, code, date, fixed, hidden, long, shown } from '@/bill/kinds'
+import { periodText } from '../../payments/accountingPeriod'
+import { coded, contractSum, invoice } from './fields'
+
+export const soFar = (label: string) => fixed(amount(label))
+export const contained = { amountTax: fixed(amount('税额')) }
+
+export const closed = { contractMoney: contractSum, ...invoice, ...contained, accountingPeriod: shown('所属账期') }
+export const settlement = {
+  settleDate: date('结算日期'),
+  amountFinsettle: amount('合同结算金额'),
+  amountFintax: amount('结算税额'),
+  amountFindiscount: amount('让利金额'),
+}
+export const outcome = { money: amount('结算金额'), settleExplain: long('结算说明') }
+export const settlementFilters = { createTime: 20, ...coded('contractTypeId', 'billStateId', 'billTypeId') }
+
+export const monthly = { yearMonth: periodText, year: hidden, month: hidden }
+export const priced = {
+  money: contractSum,
+  taxTypeId: fixed(code('计税模式', 'pm_contract_tax_type')),
+  currencyId: fixed(code('计价币种', 'currency_type')),
+  ...invoice,
+}
+export const dueFilters = {
+  createTime: 20,
+  ...coded('contractTypeId', 'taxTypeId', 'billTypeId', 'currencyId', 'billStateId'),
+}

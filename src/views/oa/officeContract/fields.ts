@@ -1,0 +1,73 @@
+/** The office's own contracts: income from a customer, spend with a supplier. Their terms are those of a project's contracts. */
+import { amount, anyRate, code, date, fixed, long, rate, shown } from '@/bill/kinds'
+import { terms } from '../../pm/ba/payContract/terms'
+
+export const termsOf = <K extends keyof typeof terms>(...keys: K[]) =>
+  Object.fromEntries(keys.map((key) => [key, terms[key]])) as Pick<typeof terms, K>
+
+export const customer = {
+  otherCompany: shown('对方单位'),
+  otherManager: '对方负责人',
+  otherManagerPhone: '对方负责人电话',
+}
+export const supplier = {
+  supplier: shown('供方单位'),
+  supplierManager: '供方负责人',
+  supplierManagerPhone: '供方负责人电话',
+}
+export const customerContact = ['otherManager', 'otherManagerPhone'] as const
+export const supplierContact = ['supplierManager', 'supplierManagerPhone'] as const
+
+export const ourSide = { signCompany: shown('我方签约单位') }
+
+// ---- the contract itself
+
+export const heading = { ...termsOf('contractName', 'contractCode', 'billDate', 'signTypeId'), ...ourSide }
+export const typed = { contractTypeId: code('合同类型', 'pm_ba_supplier', 'contractType') }
+export const scope = {
+  startDate: date('合同开始时间'),
+  endDate: date('合同截止时间'),
+  deadline: '合同期限',
+  contractContent: long('合同内容'),
+}
+export const sums = {
+  money: amount('合同金额'),
+  ...termsOf('billTypeId'),
+  rateTax: rate('税率'),
+  amountTax: amount('税额'),
+  currency: shown('计价币种'),
+}
+
+const payment = termsOf('paymentTypeId', 'advanceCharge', 'advanceChargeTypeId', 'advanceChargeTypeRatio')
+const disputes = termsOf('otherBreach', 'argueType', 'attachment', 'attachmentActual')
+export const incomeTerms = { ...payment, ...disputes }
+export const spendTerms = {
+  ...termsOf('labourCostsAdjust', 'mainMaterialAdjust'),
+  ...payment,
+  ...termsOf('appointmentTypeId', 'appointmentRatio', 'discount', 'depositTypeId', 'depositRatio'),
+  depositReturn: '保修金全部返还时间',
+  ...termsOf('periodBreach'),
+  ...disputes,
+}
+
+// ---- documents under a contract
+
+export const named = { contractName: shown('合同名称'), contractCode: shown('合同编号') }
+export const invoice = { ...termsOf('billDate', 'billTypeId'), rateTax: anyRate('税率') }
+export const contractSum = fixed(amount('合同金额'))
+
+/** A contract that was signed electronically has its signed text at the signature service. */
+const isElectronic = ({ signTypeId }: { signTypeId: string }): boolean => signTypeId === '1'
+export const electronically = { visible: isElectronic }
+export const onPaper = { visible: (contract: { signTypeId: string }) => !isElectronic(contract) }
+
+// ---- lists
+
+/** Filters that offer a choice of codes. */
+export const coded = (...keys: string[]): Record<string, number> => Object.fromEntries(keys.map((key) => [key, 30]))
+
+export const listWith = <Party extends string>(party: Party) => ({
+  pageSize: 10,
+  card: [['contractName', 'createTime'], [party, 'createUser']] as [['contractName', 'createTime'], [Party, 'createUser']],
+  zeroTags: true as const,
+})

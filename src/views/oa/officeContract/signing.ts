@@ -1,0 +1,45 @@
+/** What the signing of a contract and its change share. */
+import { amount, fixed, shown } from '@/bill/kinds'
+import { withoutApproval } from '@/bill/rules'
+import { coded, sums, termsOf } from './fields'
+
+const GIVEN = '0'
+/** Forms of guarantee that name no share of the sum. */
+const WITHOUT_RATIO = ['3', '4']
+const hasRatio = (form: string): boolean => Boolean(form) && !WITHOUT_RATIO.includes(form)
+
+interface Guarantees {
+  advanceCharge: string
+  advanceChargeTypeId: string
+}
+export const incomeRules = {
+  advanceChargeTypeId: { required: ({ advanceCharge }: Guarantees) => advanceCharge === GIVEN },
+  advanceChargeTypeRatio: { required: ({ advanceChargeTypeId }: Guarantees) => hasRatio(advanceChargeTypeId) },
+}
+export const spendRules = {
+  ...incomeRules,
+  appointmentRatio: { required: ({ appointmentTypeId }: { appointmentTypeId: string }) => hasRatio(appointmentTypeId) },
+}
+
+export const sections = { 金额与计价: 'money', 付款与担保: 'paymentTypeId' } as const
+export const signing = { sections, dated: withoutApproval }
+export const required = ['attachment', 'attachmentActual', 'billDate', 'contractName', 'money', 'rateTax', 'startDate', 'endDate', 'contractContent'] as const
+
+export const changed = {
+  ...termsOf('changeTypeId'),
+  changeNumber: shown('变更次数'),
+  ...termsOf('changeResaon'),
+  moneyBefore: fixed(amount('变更前合同金额')),
+  moneyAdjust: amount('本次变更金额'),
+  ...sums,
+  money: amount('变更后合同金额'),
+}
+export const changing = { ...signing, sections: { 合同变更: 'changeTypeId', 付款与担保: 'paymentTypeId' } as const }
+export const requiredOfChange = [...required, 'changeTypeId', 'changeResaon', 'moneyAdjust'] as const
+
+const [pricing, payment] = [
+  ['signTypeId', 'billTypeId', 'currencyId'],
+  ['paymentTypeId', 'advanceCharge', 'advanceChargeTypeId'],
+]
+export const incomeFilters = { billStateId: 30, createTime: 20, ...coded(...pricing, ...payment) }
+export const spendCodes = coded(...pricing, 'labourCostsAdjust', 'mainMaterialAdjust', ...payment, 'appointmentTypeId', 'depositTypeId')

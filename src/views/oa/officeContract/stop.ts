@@ -1,0 +1,25 @@
+/** The end of a contract before its time. */
+import type { Form, List, RecordOf } from '@/bill/define'
+import { date, files, fixed, long, shown } from '@/bill/kinds'
+import { withoutApproval } from '@/bill/rules'
+import { coded, invoice, listWith, named } from './fields'
+
+export const stopped = (party: string) => ({ ...named, facilitator: shown(party) })
+export const stopping = {
+  ...invoice,
+  stopDate: date('终止时间'),
+  stopReason: long('终止原因'),
+  attachment: fixed(files('附件')),
+}
+type Stop = RecordOf<ReturnType<typeof stopped> & typeof stopping>
+
+export const list = {
+  ...listWith('facilitator'),
+  smartNames: ['contractName', 'facilitator', 'createUser', 'createTime'],
+  filterTypes: { createTime: 20, ...coded('contractTypeId', 'billTypeId', 'billStateId') },
+} satisfies List<Stop>
+
+export const form = {
+  required: ['attachment', 'billDate', 'contractName', 'stopDate', 'stopReason'],
+  dated: withoutApproval,
+} satisfies Form<Stop>
