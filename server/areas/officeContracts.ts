@@ -28,7 +28,10 @@ const deals: Record<'Income' | 'Spend', Deal[]> = {
 }
 
 const taxIn = (gross: unknown, rate: unknown) => money(decimal(gross).times(decimal(rate)).div(decimal(rate).plus(100)))
-const coded = (name: string, dictionary: string, code: string) => ({ [`${name}Id`]: code, [name]: labelOf(dictionary, code) })
+const coded = (name: string, dictionary: string, code: string) => ({
+  [`${name}Id`]: code,
+  [name]: labelOf(dictionary, code),
+})
 const taken = (row: Row, keys: string): Row => Object.fromEntries(keys.split(' ').map((key) => [key, row[key]]))
 
 /** The office's own contracts, and what is paid and collected under them. */
@@ -58,7 +61,9 @@ export default function installOfficeContracts({ route, table, seed, refine, aft
         signCompany: labelOf('pm_contract_qualification', '0'),
         signCompanyFullId: contract.createPsmFullId,
         ...{ [party]: name, [contact]: manager, [`${contact}Phone`]: phone },
-        ...{ money: whole, rateTax, amountTax: taxIn(whole, rateTax) },
+        money: whole,
+        rateTax,
+        amountTax: taxIn(whole, rateTax),
         startDate: start.format('YYYY-MM-DD'),
         endDate: start.add(364, 'day').format('YYYY-MM-DD'),
         deadline: '365',
@@ -74,7 +79,10 @@ export default function installOfficeContracts({ route, table, seed, refine, aft
           ...coded('contractType', 'pm_ba_supplier', ['6', '3', '6', '4', '6'][i % 5]),
           ...coded('appointmentType', 'pm_advance_guarantee_type', '1'),
           ...coded('depositType', 'pm_warranty_reservation_type', '0'),
-          ...{ appointmentRatio: '5', depositRatio: '3', depositReturn: '1', discount: '无' },
+          appointmentRatio: '5',
+          depositRatio: '3',
+          depositReturn: '1',
+          discount: '无',
           periodBreach: '每延误一日，按合同金额的千分之一支付违约金',
         }),
       }
@@ -85,7 +93,10 @@ export default function installOfficeContracts({ route, table, seed, refine, aft
       completed(table(`${base}Sign`).rows).map((contract) => ({
         ...contract,
         id: idOf(`standing ${text(contract.id)}`),
-        ...{ changeNumber: '0', versionNumber: '1', taxTypeId: '0', valuationTypeId: '1' },
+        changeNumber: '0',
+        versionNumber: '1',
+        taxTypeId: '0',
+        valuationTypeId: '1',
       })),
     )
     afterwards(book, ({ rows }) => isSpend && rows.forEach(signedElectronically))
@@ -95,7 +106,9 @@ export default function installOfficeContracts({ route, table, seed, refine, aft
       refine(kind, (document, i) => {
         const signed = completed(table(`${base}Sign`).rows)
         const contract = signed[i % signed.length]
-        const shown = Object.entries(contract).filter(([key]) => key in document && !/^(id|version|create|update|bill(?!Type)|attachment|remark)/.test(key))
+        const shown = Object.entries(contract).filter(
+          ([key]) => key in document && !/^(id|version|create|update|bill(?!Type)|attachment|remark)/.test(key),
+        )
         return { ...Object.fromEntries(shown), ...own(contract, document) }
       })
 
@@ -103,9 +116,14 @@ export default function installOfficeContracts({ route, table, seed, refine, aft
       const moneyAdjust = share(before, 0.1)
       const after = plus(before, moneyAdjust)
       return {
-        ...{ moneyBefore: before, moneyAdjust, money: after, amountTax: taxIn(after, rateTax) },
+        moneyBefore: before,
+        moneyAdjust,
+        money: after,
+        amountTax: taxIn(after, rateTax),
         ...coded('changeType', 'change_type', '0'),
-        ...{ changeNumber: '1', versionNumber: '2', changeResaon: '服务范围扩大，双方协商调增合同金额' },
+        changeNumber: '1',
+        versionNumber: '2',
+        changeResaon: '服务范围扩大，双方协商调增合同金额',
       }
     })
     under(`${base}Stop`, (contract) => ({
@@ -118,8 +136,12 @@ export default function installOfficeContracts({ route, table, seed, refine, aft
       const [due, paid] = isSpend ? ['amountPayable', 'amountPaid'] : ['amountRece', 'amountPut']
       return {
         accountingPeriod: periodOf(settlement).accountingPeriod,
-        ...{ contractMoney: whole, [due]: whole, [paid]: share(whole, 0.75) },
-        ...{ amountFinsettle: whole, amountFintax: taxIn(whole, rateTax), amountFindiscount },
+        contractMoney: whole,
+        [due]: whole,
+        [paid]: share(whole, 0.75),
+        amountFinsettle: whole,
+        amountFintax: taxIn(whole, rateTax),
+        amountFindiscount,
         ...(isSpend && { amountFinadvance: share(whole, 0.03) }),
         money: less(whole, amountFindiscount),
         settleExplain: '合同已履行完毕，双方对结算金额无异议',
@@ -130,8 +152,22 @@ export default function installOfficeContracts({ route, table, seed, refine, aft
     under(base + (isSpend ? 'Payable' : 'Receivable'), ({ money: whole }, due) => {
       const [quarter, half] = [share(whole, 0.25), share(whole, 0.5)]
       const figures = isSpend
-        ? { amountPayable: half, amountPaid: quarter, amountSettlePayable: quarter, amountSettlePayableHistory: '0.00', amountAdvance: '0.00', maturedLiabilities: quarter, totalAmountPayable: quarter }
-        : { amountRece: quarter, amountPut: quarter, amountSettleRece: quarter, amountSettleReceHistory: '0.00', totalAmountRece: quarter }
+        ? {
+            amountPayable: half,
+            amountPaid: quarter,
+            amountSettlePayable: quarter,
+            amountSettlePayableHistory: '0.00',
+            amountAdvance: '0.00',
+            maturedLiabilities: quarter,
+            totalAmountPayable: quarter,
+          }
+        : {
+            amountRece: quarter,
+            amountPut: quarter,
+            amountSettleRece: quarter,
+            amountSettleReceHistory: '0.00',
+            totalAmountRece: quarter,
+          }
       return { ...periodOf(due), ...figures, taxTypeId: '0', amountOffsetAdvance: '0.00', payment: '第二季度费用' }
     })
 
@@ -160,7 +196,12 @@ export default function installOfficeContracts({ route, table, seed, refine, aft
   seed(payments, () => paymentsOn(completed(table(requests).rows)))
 
   const withPayments = (request: Row): Row => {
-    const amountPaid = money(sum(table(payments).rows.filter(({ mainId }) => mainId === request.id), 'amountPay'))
+    const amountPaid = money(
+      sum(
+        table(payments).rows.filter(({ mainId }) => mainId === request.id),
+        'amountPay',
+      ),
+    )
     return { ...request, amountPaid, amountDue: less(request.amountApply, amountPaid) }
   }
   route(`GET ${requests}/page`, ({ query: { amountDue: above, ...query } }) => {
@@ -173,7 +214,12 @@ export default function installOfficeContracts({ route, table, seed, refine, aft
     const request = table(requests).get(text(payment.requestId))
     if (!request) throw new Failure('数据不存在或已被删除')
     refuseExcess(payment.amountPaid, withPayments(request).amountDue)
-    table(payments).add({ ...taken(payment, 'payDate year month'), mainId: request.id, amountPay: payment.amountPaid, createTime: now() })
+    table(payments).add({
+      ...taken(payment, 'payDate year month'),
+      mainId: request.id,
+      amountPay: payment.amountPaid,
+      createTime: now(),
+    })
     return true
   })
 }

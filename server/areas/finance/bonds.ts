@@ -23,10 +23,18 @@ export function installBonds({ route, table, refine }: Context): void {
 
   refine(returns, (returned, i) => {
     const bonds = completed(table([bid, performance][i % 2]).rows)
-    const { id, ourPosition, projectId, projectName, oppositeName, depositAmount, bondForm, payDate } = bonds[Math.floor(i / 2) % bonds.length]
+    const { id, ourPosition, projectId, projectName, oppositeName, depositAmount, bondForm, payDate } =
+      bonds[Math.floor(i / 2) % bonds.length]
     const penaltyDeduction = share(depositAmount, i % 4 === 3 ? 0.02 : 0)
     return {
-      ...{ mainId: id, ourPosition, projectId, projectName, oppositeName, depositAmount, bondForm, payDate },
+      mainId: id,
+      ourPosition,
+      projectId,
+      projectName,
+      oppositeName,
+      depositAmount,
+      bondForm,
+      payDate,
       category: String(i % 2),
       depositReturnTime: returned.billDate,
       penaltyDeduction,

@@ -27,7 +27,14 @@ export const paymentsOn = (entries: Row[]): Row[] =>
     return [[first], [], [first, less(amountApply, first)]][i % 3].map((amountPay, nth) => {
       const paid = dayjs(text(createTime)).add(nth + 1, 'day')
       const stamp = { createTime: paid.format('YYYY-MM-DD HH:mm:ss') }
-      return { id: idOf(`payment ${text(id)} ${nth}`), mainId: id, amountPay, payDate: paid.format('YYYY-MM-DD'), ...stamp, ...periodOf(stamp) }
+      return {
+        id: idOf(`payment ${text(id)} ${nth}`),
+        mainId: id,
+        amountPay,
+        payDate: paid.format('YYYY-MM-DD'),
+        ...stamp,
+        ...periodOf(stamp),
+      }
     })
   })
 

@@ -12,7 +12,11 @@ export function installFunds({ table, refine, sample }: Context): void {
     const [due, paid, received] = [0.32, 0.24 - i / 100, 0.01].map((part) => share(whole, part))
     return {
       ...periodOf(collection),
-      ...{ contractId: id, contractCode, contractName, supplier: owner, money: whole },
+      contractId: id,
+      contractCode,
+      contractName,
+      supplier: owner,
+      money: whole,
       collectionType: '1',
       amountAccount: share(whole, 0.4),
       amountPayable: due,
@@ -29,7 +33,10 @@ export function installFunds({ table, refine, sample }: Context): void {
     const repayments = completed(table('/pmba/FiInternalLoanReturn').rows)
     const loans = completed(table('/pmba/FiInternalLending').rows)
       .map((loan) => {
-        const repaid = sum(repayments.filter(({ toLoanId }) => toLoanId === loan.id), 'returnAmount')
+        const repaid = sum(
+          repayments.filter(({ toLoanId }) => toLoanId === loan.id),
+          'returnAmount',
+        )
         return { loan, open: less(loan.applicationAmount, money(repaid)) }
       })
       .filter(({ open }) => Number(open) > 0)
@@ -52,7 +59,12 @@ export function installFunds({ table, refine, sample }: Context): void {
     amount: [600, 18_000],
     values: {
       reimbursementType: ['0', '2', '4', '3'],
-      reimbursementDescription: ['赴钢构加工厂驻厂验收的差旅费', '项目部打印耗材及办公用品', '混凝土试块及钢筋复试检测费', '项目部通勤车加油及过路费'],
+      reimbursementDescription: [
+        '赴钢构加工厂驻厂验收的差旅费',
+        '项目部打印耗材及办公用品',
+        '混凝土试块及钢筋复试检测费',
+        '项目部通勤车加油及过路费',
+      ],
       costAccount: ['间接费/差旅交通费', '间接费/办公费', '其他直接费/检验试验费', '间接费/差旅交通费'],
       reimbursementPaymentMethod: ['1', '0', '2', '1'],
       checkBank: ['江州银行滨江支行'],
@@ -73,8 +85,15 @@ export function installFunds({ table, refine, sample }: Context): void {
   })
 
   const costs: Record<string, string[][]> = {
-    0: [['零星用工', '人工费', '合同履约成本-人工费'], ['临时道路碎石', '材料费', '合同履约成本-材料费'], ['汽车吊台班', '机械费', '合同履约成本-机械使用费']],
-    1: [['现场水电费', '其他费用', '合同履约成本-间接费用'], ['临时设施摊销', '管理费', '合同履约成本-间接费用']],
+    0: [
+      ['零星用工', '人工费', '合同履约成本-人工费'],
+      ['临时道路碎石', '材料费', '合同履约成本-材料费'],
+      ['汽车吊台班', '机械费', '合同履约成本-机械使用费'],
+    ],
+    1: [
+      ['现场水电费', '其他费用', '合同履约成本-间接费用'],
+      ['临时设施摊销', '管理费', '合同履约成本-间接费用'],
+    ],
   }
   sample('/pmba/BaCostReg', { amount: [4000, 90_000] })
   refine('/pmba/BaCostReg', (cost, i) => {
@@ -84,7 +103,13 @@ export function installFunds({ table, refine, sample }: Context): void {
     const excludeTax = share(cost.includeTax, 1)
     const amongTax = share(excludeTax, 0.09)
     return {
-      ...{ year, month, name, costAccount, financeAccount, excludeTax, amongTax },
+      year,
+      month,
+      name,
+      costAccount,
+      financeAccount,
+      excludeTax,
+      amongTax,
       includeTax: plus(excludeTax, amongTax),
       costStatement: `本月${name}，票据已交财务`,
     }
@@ -92,7 +117,10 @@ export function installFunds({ table, refine, sample }: Context): void {
 
   sample('/fi/pmfcreservefund', {
     amount: [5000, 60_000],
-    values: { applicantCategory: ['0', '1', '0'], applicationReasons: ['现场零星采购周转', '部门日常办公支出周转', '农民工临时生活费垫付'] },
+    values: {
+      applicantCategory: ['0', '1', '0'],
+      applicationReasons: ['现场零星采购周转', '部门日常办公支出周转', '农民工临时生活费垫付'],
+    },
   })
   refine('/fi/pmfcreservefund', (fund) => {
     const asked = money(Math.round(Number(fund.applicationAmount) / 1000) * 1000)

@@ -9,7 +9,14 @@ import { completed, contractsOf, less, plus, ratio, share } from './books'
 const ledger = '/fi/FiAssetManagement'
 const department = '江州云岳建设集团有限公司/财务资金部'
 
-const assets: [name: string, assetClass: string, where: (n: number) => string, unit: string, number: number, price: number][] = [
+const assets: [
+  name: string,
+  assetClass: string,
+  where: (n: number) => string,
+  unit: string,
+  number: number,
+  price: number,
+][] = [
   ['滨江雅苑住宅', '0', (n) => `江州市滨江区望江路 88 号 ${3 + (n % 9)} 幢 ${5 + n}02 室`, '㎡', 118.6, 16_500],
   ['七座商务车', '1', (n) => `江A·${6200 + n * 37}K`, '辆', 1, 236_000],
   ['云湖广场地下车位', '2', (n) => `云湖广场地下二层 B${101 + n * 4} 至 B${104 + n * 4}`, '个', 4, 135_000],
@@ -24,19 +31,29 @@ export function installOffsets({ table, seed, refine, sample }: Context): void {
       manage: project.manage,
       contractAmount: project.contractAmount,
       confirmedAmount: share(project.contractAmount, 0.6),
-      ...{ amountPayable, amountPaid, debtRepaymentAmount, amountDiscount: '0.00', remark: '' },
+      amountPayable,
+      amountPaid,
+      debtRepaymentAmount,
+      amountDiscount: '0.00',
+      remark: '',
       receivableBalanceAccounts: less(amountPayable, amountPaid),
     }
   }
   const payable = (project: Row, debtRepaymentAmount: string): Row => {
     const [contract] = contractsOf(table, project.id).toSorted((a, b) => Number(b.money) - Number(a.money))
-    const [completedAmount, contractPayableAmount, paidAmount] = [0.9, 0.72, 0.3].map((part) => share(contract.money, part))
+    const [completedAmount, contractPayableAmount, paidAmount] = [0.9, 0.72, 0.3].map((part) =>
+      share(contract.money, part),
+    )
     return {
       projectName: project.projectAbbreviation,
       creditCodeName: contract.supplier,
       contractCode: contract.contractCode,
       contractMoney: contract.money,
-      ...{ completedAmount, contractPayableAmount, paidAmount, debtRepaymentAmount, amountDiscount: '0.00' },
+      completedAmount,
+      contractPayableAmount,
+      paidAmount,
+      debtRepaymentAmount,
+      amountDiscount: '0.00',
       payableBalanceAccounts: less(contractPayableAmount, paidAmount),
       paymentProportionAfterOffset: ratio(plus(paidAmount, debtRepaymentAmount), completedAmount),
     }
@@ -77,7 +94,9 @@ export function installOffsets({ table, seed, refine, sample }: Context): void {
       values: {
         contractDebtTermsFlag: ['0'],
         contractDebtContent: ['经双方书面确认，可以资产抵付不超过结算价 20% 的款项'],
-        debtBusinessReason: [side === givenOut ? '以库存抵债资产抵付到期的分包分供款' : '业主资金紧张，协商以资产抵付到期工程款'],
+        debtBusinessReason: [
+          side === givenOut ? '以库存抵债资产抵付到期的分包分供款' : '业主资金紧张，协商以资产抵付到期工程款',
+        ],
       },
     })
     refine(`/fi/${entity}`, (offset, i) => {
@@ -88,7 +107,10 @@ export function installOffsets({ table, seed, refine, sample }: Context): void {
         const valuationValue = money(number * price)
         return {
           id: idOf(`asset ${offset.id} ${nth}`),
-          ...{ assetName, assetClass, measureUnit, valuationValue },
+          assetName,
+          assetClass,
+          measureUnit,
+          valuationValue,
           detailInfo: where(i),
           number: String(number),
           unitPrice: money(price),
@@ -108,10 +130,21 @@ export function installOffsets({ table, seed, refine, sample }: Context): void {
       const { debtProtocolType, debtBusinessReason, ownerName, billCode, billDate, createUser, createTime } = offset
       return rowsOf(offset.assetsList).map(({ id, assetName, assetClass, detailInfo, proposedOffsetValue: value }) => ({
         id: idOf(`held ${text(id)}`),
-        ...{ assetName, assetClass, detailInfo, debtProtocolType, debtBusinessReason },
-        ...{ ownerName, billCode, billDate, createUser, createTime },
+        assetName,
+        assetClass,
+        detailInfo,
+        debtProtocolType,
+        debtBusinessReason,
+        ownerName,
+        billCode,
+        billDate,
+        createUser,
+        createTime,
         debtAmount: value,
-        determinationBasisOffsetValue: labelOf('determination_basis_offset_value', text(offset.determinationBasisOffsetValue)),
+        determinationBasisOffsetValue: labelOf(
+          'determination_basis_offset_value',
+          text(offset.determinationBasisOffsetValue),
+        ),
         offsetAssetStatus: '0',
         latestAssessedValue: share(value, 0.97),
         dptFullName: department,
@@ -131,7 +164,8 @@ export function installOffsets({ table, seed, refine, sample }: Context): void {
     FiAssetsWriteOff: () => ({ writeOffType: '1', handlerOrgName: '万芳', remark: '已挂牌出售，价款全额到账' }),
     FiAssetsToFixed: (_, i) => ({ assetsCode: `GDZC-${3041 + i}`, dptFullName: department, remark: '转为公司自用' }),
     FiAssetsOperationReg: ({ assetsOperatingIncome, assetsOperatingProfit }) => ({
-      ...{ assetsOperatingIncome, assetsOperatingProfit },
+      assetsOperatingIncome,
+      assetsOperatingProfit,
       remark: '本季度对外出租的租金',
     }),
   }

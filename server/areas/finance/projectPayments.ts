@@ -20,16 +20,22 @@ export function installProjectPayments({ route, table, seed, refine }: Context):
   const payables = ({ id, projectId }: Row): Row[] =>
     contractsOf(table, projectId)
       .slice(0, 3)
-      .map(({ id: contractId, contractCode, contractName, contractTypeId, contractNatureId, supplier, money: whole }) => ({
-        id: idOf(`payable ${text(id)} ${text(contractId)}`),
-        ...{ contractCode, contractName, contractTypeId, contractNatureId, supplier },
-        money: whole,
-        amountAccount: share(whole, 0.45),
-        ratioContractPaid: '80',
-        amountPayable: share(whole, 0.4),
-        amountPaid: share(whole, 0.3),
-        amountApply: share(whole, 0.05),
-      }))
+      .map(
+        ({ id: contractId, contractCode, contractName, contractTypeId, contractNatureId, supplier, money: whole }) => ({
+          id: idOf(`payable ${text(id)} ${text(contractId)}`),
+          contractCode,
+          contractName,
+          contractTypeId,
+          contractNatureId,
+          supplier,
+          money: whole,
+          amountAccount: share(whole, 0.45),
+          ratioContractPaid: '80',
+          amountPayable: share(whole, 0.4),
+          amountPaid: share(whole, 0.3),
+          amountApply: share(whole, 0.05),
+        }),
+      )
 
   function costs(direct: Row[]): Row {
     const [amountDirectCost, amountIndirectCost] = [direct, overheads].map((rows) => money(sum(rows, 'amountApply')))
@@ -98,7 +104,11 @@ export function installProjectPayments({ route, table, seed, refine }: Context):
       ({ detailList, billDate, projectId, projectName, accountingPeriod, createUser, createTime }) =>
         rowsOf(detailList).map((line) => ({
           ...line,
-          ...{ billDate, projectName, accountingPeriod, createUser, createTime },
+          billDate,
+          projectName,
+          accountingPeriod,
+          createUser,
+          createTime,
           manage: table(projectBase).get(text(projectId))?.manage,
         })),
     )
@@ -106,7 +116,12 @@ export function installProjectPayments({ route, table, seed, refine }: Context):
 
   const book = (): Row[] =>
     entries().map((entry) => {
-      const amountPaid = money(sum(table(payments).rows.filter(({ mainId }) => mainId === entry.id), 'amountPay'))
+      const amountPaid = money(
+        sum(
+          table(payments).rows.filter(({ mainId }) => mainId === entry.id),
+          'amountPay',
+        ),
+      )
       return { ...entry, amountPaid, amountToBePaid: less(entry.amountApply, amountPaid) }
     })
 

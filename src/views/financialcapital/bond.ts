@@ -26,7 +26,7 @@ export const list = {
   smartNames: ['projectName', 'oppositeName', 'depositAmount', 'createUser'],
   card: ['projectName', ['oppositeName', 'createUser']],
   tags: ['bondForm', 'depositAmount'],
-zeroTags: true,
+  zeroTags: true,
 } satisfies List<Bond>
 
 const givenAs = (form: string) => ({ required: ({ bondForm }: Bond) => bondForm === form })

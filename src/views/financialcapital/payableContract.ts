@@ -7,4 +7,3 @@ export const payableContract = {
   contractNatureId: code('支出合同属性', 'contract_nature'),
   supplier: '供方单位',
 }
-

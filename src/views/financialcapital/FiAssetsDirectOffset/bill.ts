@@ -6,5 +6,13 @@ export default debtOffset('FiAssetsDirectOffset', {
   head: { ownerName: shown('业主名称') },
   assets: passedOn,
   title: 'ownerName',
-  smartNames: ['billCode', 'ownerName', 'debtAmount', 'contractDebtContent', 'debtBusinessReason', 'createUser', 'createTime'],
+  smartNames: [
+    'billCode',
+    'ownerName',
+    'debtAmount',
+    'contractDebtContent',
+    'debtBusinessReason',
+    'createUser',
+    'createTime',
+  ],
 })

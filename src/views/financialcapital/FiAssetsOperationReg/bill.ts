@@ -9,7 +9,7 @@ export default defineBill({
     ...list,
     smartNames: ['detailInfo', 'assetsOperatingIncome', 'createUser', 'createTime'],
     tags: ['assetClass', 'assetsOperatingIncome'],
-zeroTags: true,
+    zeroTags: true,
   },
   form: { required: [...required, 'assetsOperatingIncome', 'assetsOperatingProfit'] },
 })

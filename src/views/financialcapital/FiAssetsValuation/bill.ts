@@ -17,7 +17,7 @@ export default defineBill({
     ...list,
     smartNames: ['detailInfo', 'postAppraisalValue', 'remark', 'createUser', 'createTime'],
     tags: ['assetClass', 'postAppraisalValue'],
-zeroTags: true,
+    zeroTags: true,
   },
   form: { required: [...required, 'assetsEvaluateOriginalValue', 'postAppraisalValue', 'assetsAppraisalBasis'] },
 })

@@ -32,7 +32,7 @@ export default defineBill({
     filterTypes: { billStateId: 30, collectionType: 30, paymentMethod: 30 },
     card: ['projectName', ['contractName', 'createUser']],
     tags: ['collectionType', 'currentCollectionAmount'],
-zeroTags: true,
+    zeroTags: true,
   },
   form: {
     getObj: readWithPeriod(api),

@@ -12,7 +12,10 @@ export default defineBill({
   list: {
     pageSize: 10,
     smartNames: ['year', 'month', 'amountApply', 'createUser'],
-    card: [[yearMonth, 'createTime'], ['amountApply', 'createUser']],
+    card: [
+      [yearMonth, 'createTime'],
+      ['amountApply', 'createUser'],
+    ],
   },
   form: {
     getObj: readWithPeriod(api),

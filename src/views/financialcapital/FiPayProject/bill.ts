@@ -38,11 +38,16 @@ export default defineBill({
     smartNames: ['year', 'month', 'projectName', 'amountApply', 'createUser', 'createTime'],
     card: ['projectName', ['createTime', 'createUser']],
     tags: ['accountingPeriod', 'amountApply'],
-zeroTags: true,
+    zeroTags: true,
   },
   form: {
     required: ['amountIncome', 'amountDirectCost', 'amountIndirectCost', 'detailList'],
     rules: { detailList: { message: '请至少添加一条明细信息' } },
-    lines: { detailList: { required: ['amountEstimated', 'amountApply'], rules: { amountApply: { message: '申请金额不能为空' } } } },
+    lines: {
+      detailList: {
+        required: ['amountEstimated', 'amountApply'],
+        rules: { amountApply: { message: '申请金额不能为空' } },
+      },
+    },
   },
 })

@@ -28,17 +28,14 @@ export default defineBill({
     tabs: { 确认付款: { showAll: false }, 全部: { showAll: true } },
     card: ['projectName', 'contractName'],
     tags: ['accountingPeriod', 'amountApply'],
-zeroTags: true,
+    zeroTags: true,
     stamp: false,
     open: handOver,
   },
   form: {
     ...showsRow,
     sections: { 付款情况: 'amountApply' },
-    actions: actions(
-      ({ amountToBePaid }) => amountToBePaid,
-      ({ amountToBePaid }) => ({ amountToBePaid }),
-    ),
+    actions: actions('amountToBePaid'),
   },
   pages,
 })

@@ -35,12 +35,26 @@ export default defineBill({
     smartNames: ['amount', 'createUser', 'createTime'],
     filterTypes: { createTime: 20, reimbursementType: 30, reimbursementPaymentMethod: 30, billStateId: 30 },
     query: { tableType: '0' },
-    card: [['reimbursementType', 'createTime'], ['amount', 'createUser']],
+    card: [
+      ['reimbursementType', 'createTime'],
+      ['amount', 'createUser'],
+    ],
     tags: ['reimbursementPaymentMethod'],
   },
   form: {
     sections: { 支付信息: 'reimbursementPaymentMethod' },
-    required: ['reimbursementType', 'reimbursementPerson', 'reimbursementPaymentMethod', 'amount', 'amountTax', 'costAccount', 'reimbursementDescription', 'chequeApplicant', 'checkBank', 'attachmentReimbursementVoucher'],
+    required: [
+      'reimbursementType',
+      'reimbursementPerson',
+      'reimbursementPaymentMethod',
+      'amount',
+      'amountTax',
+      'costAccount',
+      'reimbursementDescription',
+      'chequeApplicant',
+      'checkBank',
+      'attachmentReimbursementVoucher',
+    ],
     rules: {
       applicationCheckNo: byCheque,
       collectionPerson: toPayee,

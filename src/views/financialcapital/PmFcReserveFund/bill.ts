@@ -23,7 +23,7 @@ export default defineBill({
     filterTypes: { createTime: 20, applicantCategory: 30, billStateId: 30 },
     card: ['projectName', ['applicantCategory', 'createUser']],
     tags: ['year', 'approvedAmount'],
-zeroTags: true,
+    zeroTags: true,
   },
   form: {
     required: ['year', 'user', 'applicationAmount', 'approvedAmount', 'applicantCategory'],

@@ -28,7 +28,7 @@ export const costRegistration = (tableType: '0' | '1', smartNames: Key<RecordOf<
       query: { tableType },
       card: ['projectName', ['name', 'createUser']],
       tags: ['costAccount', 'includeTax'],
-zeroTags: true,
+      zeroTags: true,
     },
     form: {
       start(record) {

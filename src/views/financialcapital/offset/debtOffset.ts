@@ -36,10 +36,18 @@ interface Own<Head> {
 const cardOf = (title?: string): Pick<List<Record<string, unknown>>, 'card' | 'tags'> =>
   title
     ? { card: [title, ['createTime', 'createUser']], tags: ['debtProtocolType', 'debtAmount'] }
-    : { card: [['debtProtocolType', 'createTime'], ['debtAmount', 'createUser']] }
+    : {
+        card: [
+          ['debtProtocolType', 'createTime'],
+          ['debtAmount', 'createUser'],
+        ],
+      }
 
 /** A debt that is settled with assets instead of money. */
-export const debtOffset = <Head extends Fields>(entity: string, { head, assets, title, smartNames }: Own<Head>): AnyBill => ({
+export const debtOffset = <Head extends Fields>(
+  entity: string,
+  { head, assets, title, smartNames }: Own<Head>,
+): AnyBill => ({
   api: `/fi/${entity}`,
   objOpt: { ...head, ...settled, assetsList: lines(assets.label, assets.columns), ...papers },
   list: {
@@ -53,7 +61,7 @@ export const debtOffset = <Head extends Fields>(entity: string, { head, assets, 
       ...('determinationBasisOffsetValue' in head && { determinationBasisOffsetValue: 30 }),
     },
     ...cardOf(title),
- zeroTags: true,
+    zeroTags: true,
   },
   form: {
     required: [...Object.keys({ ...head, ...agreement }), 'assetsList'],

@@ -27,7 +27,10 @@ export default defineBill({
     pageSize: 10,
     smartNames: ['billDate', 'contractName', 'oppositeName', 'amountTotalUncollect'],
     filterTypes: { createTime: 20, collectTypeId: 30, billStateId: 30 },
-    card: [['contractName', 'billDate'], ['oppositeName', stillToCollect]],
+    card: [
+      ['contractName', 'billDate'],
+      ['oppositeName', stillToCollect],
+    ],
     tags: ['amountTotalUncollect', 'accountingPeriod'],
     zeroTags: true,
   },

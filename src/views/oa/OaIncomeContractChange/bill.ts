@@ -1,5 +1,14 @@
 import { defineBill } from '@/bill/define'
-import { customer, customerContact, heading, incomeTerms, listWith, named, scope, termsOf } from '../officeContract/fields'
+import {
+  customer,
+  customerContact,
+  heading,
+  incomeTerms,
+  listWith,
+  named,
+  scope,
+  termsOf,
+} from '../officeContract/fields'
 import { changed, changing, incomeFilters, incomeRules, requiredOfChange } from '../officeContract/signing'
 
 export default defineBill({

@@ -8,7 +8,16 @@ const api = '/oa/OaIncomeContractFinsettle'
 
 export default defineBill({
   api,
-  objOpt: { ...named, ...ourSide, ...customer, ...closed, amountRece: soFar('累计应收'), amountPut: soFar('累计收款'), ...settlement, ...outcome },
+  objOpt: {
+    ...named,
+    ...ourSide,
+    ...customer,
+    ...closed,
+    amountRece: soFar('累计应收'),
+    amountPut: soFar('累计收款'),
+    ...settlement,
+    ...outcome,
+  },
   list: {
     ...listWith('otherCompany'),
     smartNames: ['contractName', 'signCompany', 'money', 'createUser', 'createTime'],

@@ -31,7 +31,18 @@ export default defineBill({
   },
   form: {
     sections: { 应收信息: 'accountingPeriod' },
-    required: ['billDate', 'contractName', ...customerContact, 'rateTax', 'amountTax', 'accountingPeriod', 'putDate', 'amountSettleRece', 'amountSettleReceHistory', 'amountOffsetAdvance'],
+    required: [
+      'billDate',
+      'contractName',
+      ...customerContact,
+      'rateTax',
+      'amountTax',
+      'accountingPeriod',
+      'putDate',
+      'amountSettleRece',
+      'amountSettleReceHistory',
+      'amountOffsetAdvance',
+    ],
     dated: withoutApproval,
   },
 })

@@ -25,19 +25,19 @@ export default defineBill({
     filterTypes: { createTime: 20, contractTypeId: 30, amountDue: 12 },
     query: { billStateId: COMPLETED },
     tabs: { 确认付款: { amountDue: 0 }, 全部: {} },
-    card: [['contractName', 'createTime'], ['supplier', 'createUser']],
+    card: [
+      ['contractName', 'createTime'],
+      ['supplier', 'createUser'],
+    ],
     tags: ['contractTypeId', 'amountApply', 'accountingPeriod'],
-zeroTags: true,
+    zeroTags: true,
     stamp: false,
     open: (row) => handOver({ ...row, amountPaid: row.amountPaid || 0 }),
   },
   form: {
     ...showsRow,
     sections: { 合同信息: 'accountingPeriod' },
-    actions: actions(
-      ({ amountDue }) => amountDue,
-      ({ amountDue, contractCode }) => ({ amountDue, contractCode }),
-    ),
+    actions: actions('amountDue', 'contractCode'),
   },
   pages,
 })

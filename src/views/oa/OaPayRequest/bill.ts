@@ -2,7 +2,17 @@ import { defineBill } from '@/bill/define'
 import { amount, fixed, hidden, long, percent, time } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
 import { contained, monthly, soFar } from '../officeContract/accounts'
-import { coded, contractSum, invoice, listWith, named, ourSide, supplier, supplierContact, termsOf } from '../officeContract/fields'
+import {
+  coded,
+  contractSum,
+  invoice,
+  listWith,
+  named,
+  ourSide,
+  supplier,
+  supplierContact,
+  termsOf,
+} from '../officeContract/fields'
 import { taxedBy } from '../officeContract/figures'
 
 const api = '/oa/OaPayRequest'
@@ -31,7 +41,10 @@ export default defineBill({
     ...listWith('supplier'),
     smartNames: ['billDate', 'contractName', 'supplier', 'amountApply', 'createUser'],
     filterTypes: { createTime: 20, ...coded('billStateId', 'contractTypeId', 'billTypeId') },
-    card: [['contractName', 'billDate'], ['supplier', 'createUser']],
+    card: [
+      ['contractName', 'billDate'],
+      ['supplier', 'createUser'],
+    ],
     tags: ['amountApply', 'accountingPeriod'],
   },
   form: {

@@ -11,7 +11,17 @@ const withLabel = <K extends string>(label: K) => ({
 
 export default defineBill({
   api: '/oa/OaSpendContractChange',
-  objOpt: { ...heading, ...named, version: shown('版本号'), ...supplier, ...typed, ...scope, ...changed, ...spendTerms, depositReturn: '保修金全部返回时间' },
+  objOpt: {
+    ...heading,
+    ...named,
+    version: shown('版本号'),
+    ...supplier,
+    ...typed,
+    ...scope,
+    ...changed,
+    ...spendTerms,
+    depositReturn: '保修金全部返回时间',
+  },
   list: {
     ...listWith('supplier'),
     smartNames: ['contractName', 'supplier', 'money', 'createTime', 'createUser'],

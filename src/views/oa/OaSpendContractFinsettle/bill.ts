@@ -2,7 +2,17 @@ import { defineBill } from '@/bill/define'
 import { amount, files, fixed, signed } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
 import { closed, outcome, settlement, settlementFilters, soFar } from '../officeContract/accounts'
-import { electronically, heading, listWith, named, onPaper, ourSide, supplier, supplierContact, termsOf } from '../officeContract/fields'
+import {
+  electronically,
+  heading,
+  listWith,
+  named,
+  onPaper,
+  ourSide,
+  supplier,
+  supplierContact,
+  termsOf,
+} from '../officeContract/fields'
 import { taxedBy } from '../officeContract/figures'
 
 const api = '/oa/OaSpendContractFinsettle'
@@ -34,7 +44,14 @@ export default defineBill({
   form: {
     ...taxedBy('contractMoney', api),
     sections: { 结算信息: 'accountingPeriod' },
-    required: ['closeAccountBook', 'closeAccountBookSignatureEdition', 'contractName', ...supplierContact, 'settleDate', 'amountFinsettle'],
+    required: [
+      'closeAccountBook',
+      'closeAccountBookSignatureEdition',
+      'contractName',
+      ...supplierContact,
+      'settleDate',
+      'amountFinsettle',
+    ],
     rules: { closeAccountBookSignatureEdition: onPaper, signedFiles: electronically },
     dated: withoutApproval,
   },

@@ -38,7 +38,15 @@ export default defineBill({
   form: {
     ...taxedBy('money', api),
     sections: { 应付信息: 'yearMonth' },
-    required: ['contractName', ...supplierContact, 'payDate', 'amountSettlePayable', 'amountSettlePayableHistory', 'amountOffsetAdvance', 'amountAdvance'],
+    required: [
+      'contractName',
+      ...supplierContact,
+      'payDate',
+      'amountSettlePayable',
+      'amountSettlePayableHistory',
+      'amountOffsetAdvance',
+      'amountAdvance',
+    ],
     dated: withoutApproval,
   },
 })

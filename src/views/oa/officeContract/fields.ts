@@ -68,6 +68,9 @@ export const coded = (...keys: string[]): Record<string, number> => Object.fromE
 
 export const listWith = <Party extends string>(party: Party) => ({
   pageSize: 10,
-  card: [['contractName', 'createTime'], [party, 'createUser']] as [['contractName', 'createTime'], [Party, 'createUser']],
+  card: [
+    ['contractName', 'createTime'],
+    [party, 'createUser'],
+  ] as [['contractName', 'createTime'], [Party, 'createUser']],
   zeroTags: true as const,
 })

@@ -23,7 +23,17 @@ export const spendRules = {
 
 export const sections = { 金额与计价: 'money', 付款与担保: 'paymentTypeId' } as const
 export const signing = { sections, dated: withoutApproval }
-export const required = ['attachment', 'attachmentActual', 'billDate', 'contractName', 'money', 'rateTax', 'startDate', 'endDate', 'contractContent'] as const
+export const required = [
+  'attachment',
+  'attachmentActual',
+  'billDate',
+  'contractName',
+  'money',
+  'rateTax',
+  'startDate',
+  'endDate',
+  'contractContent',
+] as const
 
 export const changed = {
   ...termsOf('changeTypeId'),
@@ -42,4 +52,11 @@ const [pricing, payment] = [
   ['paymentTypeId', 'advanceCharge', 'advanceChargeTypeId'],
 ]
 export const incomeFilters = { billStateId: 30, createTime: 20, ...coded(...pricing, ...payment) }
-export const spendCodes = coded(...pricing, 'labourCostsAdjust', 'mainMaterialAdjust', ...payment, 'appointmentTypeId', 'depositTypeId')
+export const spendCodes = coded(
+  ...pricing,
+  'labourCostsAdjust',
+  'mainMaterialAdjust',
+  ...payment,
+  'appointmentTypeId',
+  'depositTypeId',
+)

@@ -4,7 +4,14 @@ import { amount } from '@/bill/kinds'
 import { coded, sums, termsOf } from './fields'
 import { sections } from './signing'
 
-export const heading = termsOf('contractName', 'contractCode', 'signTypeId', 'signCompany', 'changeNumber', 'versionNumber')
+export const heading = termsOf(
+  'contractName',
+  'contractCode',
+  'signTypeId',
+  'signCompany',
+  'changeNumber',
+  'versionNumber',
+)
 export const standing = {
   ...termsOf('startDate', 'endDate'),
   deadline: '合同总工期 （天数）',
@@ -17,7 +24,18 @@ export const list = {
   filterTypes: {
     createTime: 20,
     signCompanyFullId: 42,
-    ...coded('signTypeId', 'contractNatureId', 'taxTypeId', 'valuationTypeId', 'billTypeId', 'currencyId', 'paymentTypeId', 'advanceCharge', 'advanceChargeTypeId', 'qualificationId'),
+    ...coded(
+      'signTypeId',
+      'contractNatureId',
+      'taxTypeId',
+      'valuationTypeId',
+      'billTypeId',
+      'currencyId',
+      'paymentTypeId',
+      'advanceCharge',
+      'advanceChargeTypeId',
+      'qualificationId',
+    ),
   },
   /** Those of the company in which the user acts. */
   query: ({ post }: At): Query | undefined => (post.psmId ? { signCompanyFullId: post.ognFullId } : undefined),

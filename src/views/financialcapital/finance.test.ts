@@ -1,0 +1,128 @@
+import { afterEach, beforeAll, expect, it } from 'vitest'
+import { post } from '@/api/client'
+import type { BillRecord } from '@/api/types'
+import type { AnyBill, Query } from '@/bill/define'
+import { closeForms, openForm, signIn } from '@/bill/testForm'
+import { overlays } from '@/platform/dialog'
+import { MISSING } from '@/util/prompt'
+import { useClient } from '../../../tests/client'
+import directOffset from './FiAssetsDirectOffset/bill'
+import collection from './FiCollectionReg/bill'
+import capitalPlan from './FiEnterpriseCapitalPlan/bill'
+import request from './FiPayProject/bill'
+import fundPlan from './FiPlanProjectFund/bill'
+import offsetOut from './FiProjectAssetsOffsetOut/bill'
+import cost from './FiProjectCost/bill'
+import transfer from './FiProjectTransfer/bill'
+import { validateAmount } from './FiProjectTransfer/limit'
+import bidBond from './PmFcBidBond/bill'
+import bondReturn from './PmFcBondReturn/bill'
+import reserveFund from './PmFcReserveFund/bill'
+
+const client = useClient()
+const path = '/financialcapital/FiProjectTransfer'
+beforeAll(() => signIn('sunqian'))
+afterEach(closeForms)
+
+async function draft(bill: AnyBill, record: Query = {}) {
+  const { id } = await post<BillRecord>(bill.api, { billStateId: '0', ...record })
+  return openForm(bill, path, { operateType: 'edit', id })
+}
+
+/** A loan of 1000 that has been received, and of which 400 are paid back. */
+async function loan() {
+  const { id, billCode } = await post<BillRecord>('/pmba/FiInternalLending', {
+    projectId: '7',
+    billStateId: '4',
+    applicationAmount: '1000.00',
+  })
+  await post('/pmba/FiInternalLoanReturn', { toLoanId: id, billStateId: '4', returnAmount: '400.00' })
+  return { projectId: '7', allocationBillCode: billCode }
+}
+
+it.each([
+  ['1', '101', '0', '0.01', '累计收到金额 + 本次申请金额不能大于申请金额'],
+  ['1', '102', '0', '0.01', '累计收到金额 + 本次转账金额不能大于申请金额'],
+  ['1', '103', '600', '600.01', '已还金额 + 本次转账金额不能大于累计已收金额'],
+  ['1', '104', '600', '600.01', '已还金额 + 本次转出金额不能大于累计已收金额'],
+  ['2', '201', '0', '0.01', '本次转账金额 + 累计已收金额 不能大于申请金额'],
+  ['2', '202', '600', '600.01', '已还金额 + 本次转账金额不能大于累计已收金额'],
+  ['2', '203', '600', '600.01', '已还金额 + 本次转账金额不能大于累计已收金额'],
+  ['2', '204', '0', '0.01', '本次转账金额 + 累计转出金额不能大于申请金额'],
+  ['2', '205', '0', '5000', undefined],
+  ['2', '101', '0', '5000', undefined],
+])(
+  'a transfer of type %s for %s may be %s; of %s it is said: %s',
+  async (transferType, expenseType, most, more, says) => {
+    const kind = { ...(await loan()), transferType, expenseType }
+    const answers = [most, more].map((transferAmount) => validateAmount({ ...kind, transferAmount }))
+    expect(await Promise.all(answers)).toEqual([undefined, says])
+  },
+)
+
+it('measures a transfer by the document that it names at the check, and sends its period along', async () => {
+  const form = await draft(transfer, {
+    ...(await loan()),
+    projectName: '三院',
+    oppositeOgn: '集团',
+    transferDescription: '还款',
+    billDate: '2026-03-01',
+    transferType: '2',
+    expenseType: '202',
+    transferAmount: '600.01',
+    year: 2026,
+    month: 3,
+  })
+  expect((await form.start()).cancel).toBe(true)
+  form.setValue('allocationBillCode', 'not listed')
+  client.backend.fault({
+    match: 'GET /fi/FiProjectTransfer/getProjectTransferBillList',
+    times: 1,
+    status: 500,
+    msg: '',
+  })
+  expect([(await form.start()).cancel, (await form.start()).cancel]).toEqual([true, false])
+  expect(client.sent.findLast(({ body }) => body)?.body).toContain('"accountingPeriod":"2026-3"')
+})
+
+it.each([
+  [bidBond, 'bondForm', '0', ['returnTime']],
+  [bidBond, 'bondForm', '1', ['mode', 'term']],
+  [bidBond, 'ourPosition', '0', ['oppositeName']],
+  [reserveFund, 'applicantCategory', '0', ['projectName']],
+  [cost, 'reimbursementPaymentMethod', '1', ['collectionPerson', 'bankCardNo', 'attachmentBeneficiaryInformation']],
+  [cost, 'reimbursementPaymentMethod', '2', ['applicationCheckNo']],
+  [collection, 'collectionType', '1', ['contractName']],
+] as [AnyBill, string, string, string[]][])('%#: what a choice makes required', async (bill, key, value, expected) => {
+  const form = await draft(bill, { [key]: '3' })
+  const required = () => form.columns.map((column) => column.key).filter(form.isRequired)
+  const before = required()
+  form.setValue(key, value)
+  expect(required().filter((one) => !before.includes(one))).toEqual(expected)
+})
+
+const planned = { amountIncome: 1, amountApply: 1, amountDirectCost: 0, amountIndirectCost: 0 }
+const row = { ratioContractPaid: 80, amountEstimated: 0, amountApply: 1, amount: 1 }
+it.each([
+  [request, planned, '请至少添加一条明细信息', ['detailList']],
+  [request, { ...planned, detailList: [row, { ...row, amountApply: null }] }, MISSING, ['detailList.1.amountApply']],
+  [fundPlan, { ...planned, directList: [row] }, MISSING, ['indirectList']],
+  [capitalPlan, { ...planned, detailList: null }, MISSING, []],
+  [offsetOut, {}, '请至少添加一条抵入资产', expect.arrayContaining(['assetsList', 'projectName'])],
+  [directOffset, {}, MISSING, expect.arrayContaining(['assetsList', 'ownerName'])],
+] as [AnyBill, Query, string, string[]][])(
+  '%#: missing lines keep a document from approval',
+  async (bill, record, says, missed) => {
+    const form = await draft(bill, record)
+    overlays.toast = ''
+    expect([await form.start(), overlays.toast, form.missed.value]).toEqual([{ cancel: true }, says, missed])
+  },
+)
+
+it("reads a bond's return by both ids, and from a task by its own", async () => {
+  const { id } = await post<BillRecord>(bondReturn.api, { billStateId: '0', mainId: '5' })
+  await openForm(bondReturn, path, { operateType: 'edit', id, mainId: '5' })
+  await openForm(bondReturn, path, { dataId: id })
+  const asked = client.sent.flatMap(({ call }) => call.split('/getById?')[1] ?? [])
+  expect(asked).toEqual([`id=${id}&mainId=5`, `id=${id}`])
+})

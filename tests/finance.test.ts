@@ -1,0 +1,71 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { top, useApp } from './app'
+
+const app = useApp()
+
+const fact = (page: Page, label: string) => top(page).locator('.fact', { hasText: label }).locator('p')
+const firstCard = (page: Page) => top(page).locator('.card').first()
+async function choose(page: Page, entry: string): Promise<void> {
+  await top(page).getByRole('button', { name: '操作' }).click()
+  await page.getByRole('menuitem', { name: entry }).click()
+}
+
+test.for(['/views/financialcapital/FiPaymentBook', '/views/oa/OaPayRegistration'])(
+  '%s: what is due is paid once, and stands in the records',
+  async (book) => {
+    const page = await app.signedIn('sunqian')
+    await app.open(page, `${book}/index`)
+    await firstCard(page).click()
+    const due = await fact(page, '待支付金额').innerText()
+    await choose(page, '新增付款')
+    await top(page).getByLabel('付款金额').fill(due.replaceAll(',', ''))
+    const period = await fact(page, '所属账期').filter({ hasText: '-' }).innerText()
+    await top(page).getByRole('button', { name: '保存' }).click()
+
+    await top(page).getByRole('tab', { name: '全部' }).click()
+    await firstCard(page).click()
+    expect(await fact(page, '待支付金额').innerText()).toBe('0.00')
+    await top(page).getByRole('button', { name: '操作' }).click()
+    expect(await page.getByRole('menuitem').allInnerTexts()).toEqual(['付款记录'])
+    await page.getByRole('menuitem').click()
+    await fact(page, '付款日期').first().waitFor()
+    const paid = await fact(page, '付款金额').allInnerTexts()
+    expect(paid.map((sum) => sum.replace(/\.00$/, ''))).toContain(due.replace(/\.00$/, ''))
+    expect(await fact(page, '所属账期').allInnerTexts()).toContain(period)
+  },
+)
+
+test('the assets of an offset lead to what they settle, and one that goes at a loss stands out', async () => {
+  const page = await app.signedIn()
+  const lines = top(page).locator('.line.leads')
+  await app.open(page, '/views/financialcapital/FiProjectAssetsOffsetOut/index')
+  await firstCard(page).click()
+  await lines.first().click()
+  await page.getByRole('dialog').getByText('本次拟抵金额').waitFor()
+  expect([await lines.first().locator('.marked').count(), await lines.last().locator('h3.marked').count()]).toEqual([
+    0, 1,
+  ])
+
+  await app.open(page, '/views/financialcapital/FiAssetsDirectOffset/index')
+  await firstCard(page).click()
+  await lines.first().click()
+  await fact(page, '应收账款余额').waitFor()
+  await fact(page, '应付款余额').waitFor()
+})
+
+test('an asset that settles nothing says so instead of opening', async () => {
+  const page = await app.signedIn()
+  await page.route('**/fi/FiUnionProjectAssetsOffsetIn/7', (route) =>
+    route.fulfill({
+      json: {
+        code: 0,
+        data: { id: '7', billStateId: '0', assetsList: [{ id: '1', assetName: '商铺', projectList: null }] },
+      },
+    }),
+  )
+  await app.open(page, '/views/financialcapital/FiUnionProjectAssetsOffsetIn/form?operateType=view&id=7')
+  await top(page).getByText('商铺').click()
+  await page.getByText('未查到抵债项目信息').waitFor()
+  expect(await page.getByRole('dialog').count()).toBe(0)
+})
