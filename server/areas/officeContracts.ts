@@ -32,7 +32,6 @@ const coded = (name: string, dictionary: string, code: string) => ({
   [`${name}Id`]: code,
   [name]: labelOf(dictionary, code),
 })
-const taken = (row: Row, keys: string): Row => Object.fromEntries(keys.split(' ').map((key) => [key, row[key]]))
 
 /** The office's own contracts, and what is paid and collected under them. */
 export default function installOfficeContracts({ route, table, seed, refine, afterwards }: Context): void {
@@ -60,7 +59,9 @@ export default function installOfficeContracts({ route, table, seed, refine, aft
         contractContent: `${subject}，期限一年，按季度结算`,
         signCompany: labelOf('pm_contract_qualification', '0'),
         signCompanyFullId: contract.createPsmFullId,
-        ...{ [party]: name, [contact]: manager, [`${contact}Phone`]: phone },
+        [party]: name,
+        [contact]: manager,
+        [`${contact}Phone`]: phone,
         money: whole,
         rateTax,
         amountTax: taxIn(whole, rateTax),
@@ -215,7 +216,7 @@ export default function installOfficeContracts({ route, table, seed, refine, aft
     if (!request) throw new Failure('数据不存在或已被删除')
     refuseExcess(payment.amountPaid, withPayments(request).amountDue)
     table(payments).add({
-      ...taken(payment, 'payDate year month'),
+      ...payment,
       mainId: request.id,
       amountPay: payment.amountPaid,
       createTime: now(),

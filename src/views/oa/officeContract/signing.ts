@@ -1,5 +1,5 @@
 /** What the signing of a contract and its change share. */
-import { amount, fixed, shown } from '@/bill/kinds'
+import { amount, fixed, number } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
 import { coded, sums, termsOf } from './fields'
 
@@ -37,7 +37,7 @@ export const required = [
 
 export const changed = {
   ...termsOf('changeTypeId'),
-  changeNumber: shown('变更次数'),
+  changeNumber: number('变更次数', '13-0'),
   ...termsOf('changeResaon'),
   moneyBefore: fixed(amount('变更前合同金额')),
   moneyAdjust: amount('本次变更金额'),
