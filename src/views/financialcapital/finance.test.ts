@@ -2,11 +2,13 @@ import { afterEach, beforeAll, expect, it } from 'vitest'
 import { post } from '@/api/client'
 import type { BillRecord } from '@/api/types'
 import type { AnyBill, Query } from '@/bill/define'
-import { closeForms, openForm, signIn } from '@/bill/testForm'
+import { closeForms, inPage, openForm, signIn } from '@/bill/testForm'
+import { useBillForm } from '@/bill/useBillForm'
 import { overlays } from '@/platform/dialog'
 import { MISSING } from '@/util/prompt'
 import { useClient } from '../../../tests/client'
 import directOffset from './FiAssetsDirectOffset/bill'
+import register from './Fiassets/bill'
 import collection from './FiCollectionReg/bill'
 import capitalPlan from './FiEnterpriseCapitalPlan/bill'
 import request from './FiPayProject/bill'
@@ -125,4 +127,11 @@ it("reads a bond's return by both ids, and from a task by its own", async () => 
   await openForm(bondReturn, path, { dataId: id })
   const asked = client.sent.flatMap(({ call }) => call.split('/getById?')[1] ?? [])
   expect(asked).toEqual([`id=${id}&mainId=5`, `id=${id}`])
+})
+
+it('shows an asset of the register as its list held it, and stores nothing', async () => {
+  const asset = { id: '1', billStateId: '0', detailInfo: 'A&B #2 =100%?' }
+  const form = inPage('/views/financialcapital/Fiassets/form', {}, () => useBillForm(register), asset)
+  await expect.poll(() => form.dataForm.value).toEqual(asset)
+  expect([form.canChange.value, await form.submitHandle(), client.sent]).toEqual([false, 'refused', []])
 })

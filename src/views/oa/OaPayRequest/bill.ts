@@ -1,18 +1,8 @@
 import { defineBill } from '@/bill/define'
 import { amount, fixed, hidden, long, percent, time } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
-import { contained, monthly, soFar } from '../officeContract/accounts'
-import {
-  coded,
-  contractSum,
-  invoice,
-  listWith,
-  named,
-  ourSide,
-  supplier,
-  supplierContact,
-  termsOf,
-} from '../officeContract/fields'
+import { contained, monthly, soFar, withSupplier } from '../officeContract/accounts'
+import { coded, contractSum, invoice, listWith, supplierContact } from '../officeContract/fields'
 import { taxedBy } from '../officeContract/figures'
 
 const api = '/oa/OaPayRequest'
@@ -20,10 +10,8 @@ const api = '/oa/OaPayRequest'
 export default defineBill({
   api,
   objOpt: {
-    ...named,
-    ...termsOf('contractTypeId'),
-    ...ourSide,
-    ...supplier,
+    ...withSupplier,
+
     money: contractSum,
     ...invoice,
     ...contained,

@@ -1,18 +1,8 @@
 import { defineBill } from '@/bill/define'
 import { amount, files, fixed, signed } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
-import { closed, outcome, settlement, settlementFilters, soFar } from '../officeContract/accounts'
-import {
-  electronically,
-  heading,
-  listWith,
-  named,
-  onPaper,
-  ourSide,
-  supplier,
-  supplierContact,
-  termsOf,
-} from '../officeContract/fields'
+import { closed, outcome, settlement, settlementFilters, soFar, withSupplier } from '../officeContract/accounts'
+import { electronically, heading, listWith, onPaper, supplierContact } from '../officeContract/fields'
 import { taxedBy } from '../officeContract/figures'
 
 const api = '/oa/OaSpendContractFinsettle'
@@ -20,11 +10,9 @@ const api = '/oa/OaSpendContractFinsettle'
 export default defineBill({
   api,
   objOpt: {
-    ...named,
-    ...termsOf('contractTypeId'),
+    ...withSupplier,
     signTypeId: fixed(heading.signTypeId),
-    ...ourSide,
-    ...supplier,
+
     ...closed,
     amountPayable: soFar('累计应付'),
     amountPaid: soFar('累计付款'),

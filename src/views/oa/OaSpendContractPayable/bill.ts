@@ -2,8 +2,8 @@ import { defineBill } from '@/bill/define'
 import { amount, date, long } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
 import { yearMonth } from '../../payments/accountingPeriod'
-import { contained, dueFilters, monthly, priced, soFar } from '../officeContract/accounts'
-import { listWith, named, ourSide, supplier, supplierContact, termsOf } from '../officeContract/fields'
+import { contained, dueFilters, monthly, priced, soFar, withSupplier } from '../officeContract/accounts'
+import { listWith, supplierContact } from '../officeContract/fields'
 import { taxedBy } from '../officeContract/figures'
 
 const api = '/oa/OaSpendContractPayable'
@@ -11,10 +11,8 @@ const api = '/oa/OaSpendContractPayable'
 export default defineBill({
   api,
   objOpt: {
-    ...named,
-    ...termsOf('contractTypeId'),
-    ...ourSide,
-    ...supplier,
+    ...withSupplier,
+
     ...priced,
     ...contained,
     ...monthly,

@@ -1,8 +1,9 @@
 /** What falls due under a contract month by month, and its final settlement. */
 import { amount, code, date, fixed, hidden, long, shown } from '@/bill/kinds'
 import { periodText } from '../../payments/accountingPeriod'
-import { coded, contractSum, invoice } from './fields'
+import { coded, contractSum, invoice, named, ourSide, supplier, termsOf } from './fields'
 
+export const withSupplier = { ...named, ...termsOf('contractTypeId'), ...ourSide, ...supplier }
 export const soFar = (label: string) => fixed(amount(label))
 export const contained = { amountTax: fixed(amount('税额')) }
 

@@ -1,6 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { amount, anyRate, code, composed, date, fixed, hidden, lines, long, shown } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
+import { yearMonth } from '../../../payments/accountingPeriod'
 import { contactKeys, contacts, contractFacts, floorArea, floorAreaRules } from '../ownerContract'
 
 export default defineBill({
@@ -17,7 +18,7 @@ export default defineBill({
     ...contacts,
 
     accountingPeriod: shown('所属账期'),
-    yearMonth: composed('结算年月', (show) => show('year') && `${show('year')}-${show('month')}`),
+    yearMonth: composed('结算年月', (show) => yearMonth({ year: show('year'), month: show('month') })),
     year: hidden,
     month: hidden,
     settleDate: date('结算截至日期'),
