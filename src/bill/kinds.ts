@@ -187,6 +187,7 @@ interface ContractRow {
   rateTax: string
   money: string
   inStockMoney: string
+  isElcDetailed: string
 }
 
 /** brings `projectId` and `parentProjectId` along */
