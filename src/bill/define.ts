@@ -192,8 +192,11 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
    * name before the record's own value. Stands before what reads `at.page`.
    */
   beside?: (record: R, at: At) => Loose<P>
-  /** false: a page opened for viewing can complete the document and start its approval all the same */
-  viewing?: false
+  /**
+   * false: a page opened for viewing can complete the document and start its approval all the same;
+   * 'ignored': it can also be filled in
+   */
+  viewing?: false | 'ignored'
   /** the creator may also correct what was sent back to the first node */
   returned?: true
   /** the call that deletes a draft, DELETE "/{id}" or "/ids"; without it nothing is deleted */
@@ -214,6 +217,8 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
   sections?: { [title: string]: Key<R> | ({ from: Key<R> } & Pick<Rule<A>, 'visible' | 'editable'>) }
   required?: Key<R>[]
   rules?: { [K in Key<R>]?: Rule<A> }
+  /** what is said when fields are missing or wrong, instead of the common sentence */
+  incomplete?: (errors: Record<string, string>) => string
   /** two dates that bound each other */
   periods?: [start: Key<R>, end: Key<R>, message?: string][]
   changes?: {

@@ -50,7 +50,9 @@ export function useBillChecks({ bill, columns, dataForm }: Draft, rights: BillRi
   async function dataFormValid(): Promise<boolean> {
     checked.value = true
     beyond.value = undefined
-    const says = Object.keys(missing.value).length ? aboutLists() : await exceeds()
+    const says = Object.keys(missing.value).length
+      ? (aboutLists() ?? form.incomplete?.(missing.value))
+      : await exceeds()
     missed.value = Object.keys(errors.value)
     if (missed.value.length) showToast(says)
     return !missed.value.length

@@ -14,7 +14,7 @@ export type BillRights = ReturnType<typeof useBillRights>
 /** Who may see, change and send on what: by the document's state, its approval and the rules of its definition. */
 export function useBillRights({ bill, columns, dataForm, status, approval, beside }: Draft) {
   const form: AnyForm = bill.form ?? {}
-  const viewing = usePage().options.operateType === 'view'
+  const viewing = usePage().options.operateType === 'view' && form.viewing !== 'ignored'
 
   const course = computed(() => ({
     state: String(dataForm.value.billStateId ?? EDITING),
