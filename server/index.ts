@@ -101,9 +101,13 @@ export async function startBackend({ port = 0, data = 'normal', web }: BackendOp
     if (!router) return false
     const local = /^(::1|::ffff:127\.|127\.)/.test(request.socket.remoteAddress ?? '')
     if (router.base === '/dev' && !local) return false
+    // A page in a frame has no origin, even one from this host; it shows its token as any other caller does
+    if (router.base === '/api' && request.headers.origin === 'null') {
+      response.setHeader('Access-Control-Allow-Origin', '*').setHeader('Access-Control-Allow-Headers', 'Authorization')
+      if (request.method === 'OPTIONS') return Boolean(response.end())
+    }
     const path = url.pathname.slice(router.base.length)
-    if (await faults.play(`${request.method} ${path}`, url.search, response)) return true
-    await router.handle(request, response, url)
+    await faults.play(`${request.method} ${path}`, url.search, response, () => router.answer(request, url))
     return true
   }
 

@@ -11,14 +11,22 @@ export interface Fault {
   times?: number
   /** Milliseconds before the answer; with nothing else the request is then answered as usual. */
   delay?: number
+  /** The service does what was asked all the same; only its answer is lost. */
+  acts?: boolean
   /** Close the connection without an answer. */
   drop?: boolean
+  /** Answer as the proxy of a guest network does: with its login page and status 200. */
+  page?: boolean
   status?: number
   code?: number
   msg?: string
   /** With `code` 0: an answer that the samples do not give. */
   data?: unknown
 }
+
+const guestLogin = new Answer('<!doctype html><h1>请先登录访客网络</h1>', {
+  'Content-Type': 'text/html; charset=utf-8',
+})
 
 /** Requests that a test wants to fail or to be slow. */
 export function createFaults() {
@@ -33,17 +41,17 @@ export function createFaults() {
   return {
     add: (fault: Fault) => void faults.push({ ...fault }),
     clear: () => void (faults = []),
-    /** Plays the next fault for this request; true when it has been answered. */
-    async play(request: string, query: string, response: ServerResponse): Promise<boolean> {
-      const fault = take(request, query)
-      if (!fault) return false
-      if (fault.delay) await new Promise((done) => setTimeout(done, fault.delay))
-      if (fault.drop) response.destroy()
-      else if (fault.status || fault.code !== undefined || fault.msg !== undefined) {
-        const { status = 200, code = 1, msg, data = null } = fault
-        send(response, new Answer({ code, msg, data }, {}, status))
-      } else return false
-      return true
+    /** Answers a request: as the next fault for it says, else as its service does. */
+    async play(request: string, query: string, response: ServerResponse, serve: () => Promise<Answer>): Promise<void> {
+      const { delay, acts, drop, page, status, code, msg, data = null } = take(request, query) ?? {}
+      if (delay) await new Promise((done) => setTimeout(done, delay))
+      if (!(drop || page || status || code !== undefined || msg !== undefined)) return send(response, await serve())
+      if (acts) await serve()
+      if (page) send(response, guestLogin)
+      else if (!drop) send(response, new Answer({ code: code ?? 1, msg, data }, {}, status))
+      // A browser repeats a request by itself when not a byte of its answer has come
+      else if (acts) response.writeHead(200, { 'Content-Length': 100 }).write('{', () => response.destroy())
+      else response.destroy()
     },
   }
 }
@@ -53,7 +61,7 @@ export function installFaults(route: Routes, faults: ReturnType<typeof createFau
   route(
     'POST /faults',
     ({ body }) => {
-      const { times, delay, drop, status, code, msg, ...rest } = record(body)
+      const { times, delay, acts, drop, page, status, code, msg, ...rest } = record(body)
       const match = text(rest.match)
       if (!match) throw new Failure('match 不能为空')
       const number = (value: unknown) => (value === undefined ? undefined : Number(value))
@@ -61,7 +69,9 @@ export function installFaults(route: Routes, faults: ReturnType<typeof createFau
         match,
         times: number(times),
         delay: number(delay),
+        acts: acts === true,
         drop: drop === true,
+        page: page === true,
         status: number(status),
         code: number(code),
         msg: msg === undefined ? undefined : text(msg),

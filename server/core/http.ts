@@ -158,7 +158,7 @@ export function createRouter(mount: Mount) {
     return undefined
   }
 
-  async function handle(request: IncomingMessage, response: ServerResponse, url: URL): Promise<void> {
+  async function answer(request: IncomingMessage, url: URL): Promise<Answer> {
     const method = request.method ?? 'GET'
     let path = url.pathname.slice(mount.base.length).replace(/\/$/, '')
     try {
@@ -181,15 +181,15 @@ export function createRouter(mount: Mount) {
         menuId: text(request.headers.currmenuid),
       }
       const data = await found.handler(call)
-      send(response, data instanceof Answer ? data : new Answer(mount.success(data ?? null)))
+      return data instanceof Answer ? data : new Answer(mount.success(data ?? null))
     } catch (error) {
       const failure = error instanceof Failure ? error : new Failure('服务器内部错误', 500)
       if (failure !== error) console.error(`${method} ${path}`, error)
-      send(response, new Answer(mount.failure(failure), {}, failure.status))
+      return new Answer(mount.failure(failure), {}, failure.status)
     }
   }
 
-  return { base: mount.base, route, handle }
+  return { base: mount.base, route, answer }
 }
 
 /** Below this many bytes compressing costs more than it saves. */

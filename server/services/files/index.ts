@@ -64,7 +64,7 @@ export function installFiles({ route, table, seed, mount, nextId }: Context): vo
   route(`POST ${base}/saveFileLog`, () => true)
 
   // Pictures and downloads carry no token: a file is open to whoever knows its address.
-  const send: Handler = ({ params }) => {
+  const send: Handler = ({ params, query }) => {
     const [id] = params.name.split('.')
     const stored = table(base).get(id)
     const data = contents.get(id)
@@ -72,7 +72,7 @@ export function installFiles({ route, table, seed, mount, nextId }: Context): vo
     const type = contentTypes[text(stored.type)]
     return new Answer(data, {
       'Content-Type': type ?? 'application/octet-stream',
-      'Content-Disposition': `${type ? 'inline' : 'attachment'}; filename*=UTF-8''${encodeURIComponent(text(stored.original))}`,
+      'Content-Disposition': `${type && !query.save ? 'inline' : 'attachment'}; filename*=UTF-8''${encodeURIComponent(text(stored.original))}`,
       'Cache-Control': 'private, max-age=86400',
       'X-Content-Type-Options': 'nosniff',
       // An uploaded drawing may hold scripts; they must not run in the name of the app.

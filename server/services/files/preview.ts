@@ -12,7 +12,6 @@ const style = `
   body { background: #f2f3f7; color: #1b2236; font: 15px/1.7 system-ui, -apple-system, 'PingFang SC', 'Noto Sans SC', sans-serif }
   main { min-height: 100%; display: grid; place-items: center; padding: 12px }
   img, video { display: block; max-width: 100%; max-height: calc(100vh - 24px); border-radius: 8px; background: #fff }
-  iframe { width: 100%; height: calc(100vh - 24px); border: 0; border-radius: 8px; background: #fff }
   pre { width: 100%; max-width: 760px; align-self: start; margin: 0; padding: 20px; border-radius: 12px; background: #fff; white-space: pre-wrap; overflow-wrap: anywhere; font: inherit }
   article { width: min(100%, 360px); padding: 32px 24px; border-radius: 16px; background: #fff; text-align: center }
   article b { display: block; overflow-wrap: anywhere }
@@ -44,11 +43,10 @@ function content(file: Row, data: Buffer): string {
   if (/^(mov|mp4|webm)$/.test(type)) return `<video src="${url}" controls playsinline></video>`
   if (/^(mp3|wav)$/.test(type)) return `<article><b>${name}</b><audio src="${url}" controls></audio></article>`
   if (/^(csv|json|log|md|txt|xml)$/.test(type)) return `<pre>${escape(data.toString('utf8'))}</pre>`
-  if (type === 'pdf') return `<iframe src="${url}" title="${name}"></iframe>`
   const size =
     data.length < 1024 * 1024 ? `${Math.ceil(data.length / 1024)} KB` : `${(data.length / 1048576).toFixed(1)} MB`
   return `<article><span>${escape(type.toUpperCase() || '文件')}</span><b>${name}</b><small>${size}</small>
-<a href="${url}" download="${name}">下载后查看</a></article>`
+<a href="${url}?save=true">下载后查看</a></article>`
 }
 
 function watermarkPicture(words: string): string {
