@@ -21,7 +21,3 @@ export function withIdentity(address: URL): URL {
   url[part] += (url[part].includes('?') ? '&' : '?') + identity
   return url
 }
-
-/** A foreign page must not act as the app: neither lead it away nor, from our own host, reach what it keeps. */
-export const sandboxFor = ({ origin }: URL): string =>
-  `allow-scripts allow-forms allow-popups allow-downloads${origin === location.origin ? '' : ' allow-same-origin'}`
