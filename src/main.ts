@@ -6,6 +6,8 @@ import { launch } from './lifeCycle'
 import Login from './pages/login/index.page.vue'
 import Welcome from './pages/login/welcome.page.vue'
 import { tabs } from './pages/tabs'
+import { toast } from './platform/dialog'
+import { isMissingCode, watchLateCode } from './platform/lateCode'
 import { pageStack, resetTo, startPages } from './platform/pages'
 import { loadSecrets } from './platform/secrets'
 import { writeRecord } from './platform/storage'
@@ -32,6 +34,7 @@ async function find(path: string): Promise<Component> {
 /** Errors that nobody has handled: a request that failed is the user's affair, anything else is a fault of the app. */
 function settle(error: unknown, info: string): void {
   if (error instanceof RequestError) return tellUnanswered(error)
+  if (isMissingCode(error)) return toast('这个功能没有加载出来，请检查网络后再试')
   console.error(error)
   const { message, stack = '' } = error instanceof Error ? error : new Error(String(error))
   useLogsStore().ADD_LOGS({ type: 'error', message, stack, info })
@@ -52,6 +55,7 @@ async function start(): Promise<void> {
     event.preventDefault()
     settle(event.reason, 'promise')
   })
+  watchLateCode()
 
   resumeSession()
   const allowed = (path: string) => PUBLIC.test(path) || Boolean(useUserStore().access_token)
