@@ -35,16 +35,21 @@ const modes = ['add', 'edit', 'view'] as const
 export function useAt(live: () => Partial<At> = () => ({})): () => At {
   const page = usePage()
   const { options } = page
-  return () => {
+  let last: At['post'] | undefined
+  /** While an expired login is renewed the page stays its user's, with all that he was doing on it. */
+  function post(): At['post'] {
     const { id, name, phone } = getUserInfo()
-    const nobody = { userId: id, user: name, phone }
+    if (id || !last) last = { ...emptyPost, userId: id, user: name, phone, ...known(getCurrPsmInfo()) }
+    return last
+  }
+  return () => {
     return {
       mode: modes.find((mode) => mode === options.operateType),
       node: taskOf(page).nodeKey,
       query: options,
       row: page.handed ? rowOf(page) : undefined,
       approval: false,
-      post: { ...emptyPost, ...nobody, ...known(getCurrPsmInfo()) },
+      post: post(),
       tenant: { ...noTenant, ...known(tenantConfig()) },
       editable: false,
       page: undefined,
