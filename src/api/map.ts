@@ -12,7 +12,7 @@ export interface Place extends Position {
 async function ask<T>(template: string, values: Record<string, number>): Promise<T> {
   const url = template.replace(/\{(\w+)\}/g, (blank, name: string) => String(values[name] ?? blank))
   const { statusCode, data } = await http<T>({ url, method: 'get' })
-  if (statusCode !== 200) throw new Error(`map service: ${statusCode}`)
+  if (statusCode !== 200 || typeof data !== 'object') throw new Error(`map service: ${statusCode}`)
   return data
 }
 

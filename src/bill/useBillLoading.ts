@@ -12,6 +12,7 @@ import { backToast } from '@/util/prompt'
 import { COMPLETED, EDITING, inState } from '@/util/states'
 import type { AnyForm, Query } from './define'
 import { emptied, textOf, type Draft, type Rec } from './draft'
+import { heldIds } from './findStored'
 import { received, returned } from './received'
 import type { BillRights } from './useBillRights'
 
@@ -102,6 +103,7 @@ export function useBillLoading(draft: Draft, { at, canChange }: BillRights) {
       record.business = await getIsProcessByBusinessId(String(record.id))
     // The form works on its own copy, also of the lists that it does not know
     stored = record
+    heldIds.add(String(record.id))
     await show(received(JSON.parse(textOf(record)) as Query, columns) as Rec)
     found = textOf(dataForm.value)
   }
@@ -120,5 +122,5 @@ export function useBillLoading(draft: Draft, { at, canChange }: BillRights) {
   watch(() => taskOf(page).taskId, loadData)
   onPageBack(async () => !canChange.value || (await backToast(found, dataForm.value)))
 
-  return { failure, loadData, take, differs, outgoing }
+  return { failure, loadData, read, take, differs, outgoing }
 }

@@ -1,11 +1,12 @@
-import { ref, shallowRef } from 'vue'
-import { entityClient } from '@/api/client'
+import { computed, ref, shallowRef } from 'vue'
+import { findStartedTask, isStartUnanswered } from '@/components/process/startOnce'
 import type { HookAnswer } from '@/components/process/useProcessBar'
 import { bus } from '@/platform/bus'
 import { modal, toast, whileLoading } from '@/platform/dialog'
 import { leavePage } from '@/platform/pages'
 import { onPageUnload, usePage } from '@/platform/usePage'
 import request, { RequestError } from '@/router/axios'
+import { OUTCOME_UNKNOWN } from '@/router/tellUnanswered'
 import { today } from '@/util/date'
 import { askToComplete, showToast } from '@/util/prompt'
 import { at as address } from '@/util/query'
@@ -15,6 +16,7 @@ import { copyOf, isBlank, linesIn, type Draft, type Rec } from './draft'
 import type { BillChecks } from './useBillChecks'
 import type { BillLoading } from './useBillLoading'
 import type { BillRights } from './useBillRights'
+import { useBillStoring } from './useBillStoring'
 
 /** What became of a save. Approval goes on after 'saved' and 'unchanged'. */
 type Outcome = 'saved' | 'unchanged' | 'refused' | 'failed'
@@ -22,7 +24,8 @@ type Outcome = 'saved' | 'unchanged' | 'refused' | 'failed'
 type Steps = BillRights & BillChecks & BillLoading & { settled(): Promise<unknown> }
 
 /** The one road to the server, for creator and approver alike. */
-export function useBillSaving({ bill, columns, dataForm, status }: Draft, steps: Steps) {
+export function useBillSaving(draft: Draft, steps: Steps) {
+  const { bill, columns, dataForm, status } = draft
   const { at, stores, differs } = steps
   const page = usePage()
   const form: AnyForm = bill.form ?? {}
@@ -35,11 +38,9 @@ export function useBillSaving({ bill, columns, dataForm, status }: Draft, steps:
   const uploading = ref(0)
   /** repeats the save that no answer came to */
   const unsent = shallowRef<() => void>()
-
-  const saveOrUpdate = (record: Rec): Promise<unknown> => {
-    const client = entityClient(bill.api)
-    return form.saveOrUpdate ? form.saveOrUpdate(record) : record.id ? client.putObj(record) : client.addObj(record)
-  }
+  /** such a save may have been stored all the same */
+  const uncertain = ref(false)
+  const store = useBillStoring(draft, steps)
 
   const isChange = (action?: At['action']): boolean => action === '提交' || !dataForm.value.id || differs()
 
@@ -59,6 +60,21 @@ export function useBillSaving({ bill, columns, dataForm, status }: Draft, steps:
     return copy
   }
 
+  /** After a start of its approval that got no answer the document may be a draft no longer, and is not stored as one. */
+  async function movedOn(action?: At['action']): Promise<Outcome | undefined> {
+    const { id, billStateId } = dataForm.value
+    if (billStateId !== EDITING || !isStartUnanswered(page)) return undefined
+    if (String((await steps.read(id)).billStateId) === EDITING) return undefined
+    const changed = differs()
+    untold = true
+    // With its task the form loads anew by itself
+    const task = await findStartedTask(page, id)
+    if (task && action === '流转' && !changed) return 'unchanged'
+    if (!task) void steps.loadData()
+    toast(changed ? '审批已经发起，之后的修改没有保存' : '审批已经发起', 4000)
+    return 'refused'
+  }
+
   async function save(leave: boolean, action?: At['action'], extra: Partial<Rec> = {}): Promise<Outcome> {
     if (busy || status.value !== 'ready' || (!stores && action !== '流转')) return 'refused'
     if (uploading.value) {
@@ -69,6 +85,8 @@ export function useBillSaving({ bill, columns, dataForm, status }: Draft, steps:
     unsent.value = undefined
     try {
       await steps.settled()
+      const moved = await movedOn(action)
+      if (moved) return moved
       if (!(await allowed(action))) return 'refused'
       const copy = prepared(extra, action)
       // What `prepare` adds is reason enough to store a draft, but no approver writes what he has not touched
@@ -81,16 +99,20 @@ export function useBillSaving({ bill, columns, dataForm, status }: Draft, steps:
 
       const sent = steps.outgoing(copy)
       if (sent.billDate === '' && applies(form.dated, true, copy, at())) sent.billDate = today()
-      const saved = await whileLoading('正在保存...', saveOrUpdate(sent))
+      const saved = await whileLoading('正在保存...', store(sent))
+      uncertain.value = false
       untold = true
       if (leave) left()
-      else await steps.take({ ...sent, ...(saved && typeof saved === 'object' ? saved : {}) })
+      else await steps.take(saved)
       return 'saved'
     } catch (error) {
       if (!(error instanceof RequestError)) {
         console.error(error)
         toast('单据没有保存，请稍后重试')
-      } else if (!error.status) unsent.value = () => void save(leave, action, extra)
+      } else if (!error.status || error.outcomeUnknown) {
+        unsent.value = () => void save(leave, action, extra)
+        if (error.outcomeUnknown) uncertain.value = untold = true
+      }
       return 'failed'
     } finally {
       busy = false
@@ -126,6 +148,8 @@ export function useBillSaving({ bill, columns, dataForm, status }: Draft, steps:
   return {
     uploading,
     unsent,
+    /** what is known of that save */
+    unsentText: computed(() => `${uncertain.value ? OUTCOME_UNKNOWN : '没有连上服务器'}，填写的内容还在`),
     left,
     saveData: (leave: boolean): Promise<Outcome> => save(leave),
     submitHandle: (): Promise<Outcome> => save(true, '提交', inState(stateKey, COMPLETED)),

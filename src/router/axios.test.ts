@@ -82,6 +82,13 @@ it('asks for a token without the one that it holds', async () => {
   expect(headers.Authorization).toBe(`Basic ${btoa('korvane-app:korvane-dev')}`)
 })
 
+it("takes a guest network's page neither for a token nor for a stored file", async () => {
+  signIn()
+  client.backend.fault({ match: 'POST *', page: true })
+  await expect(loginByUsername('admin', 'admin', '', 'blockPuzzle')).rejects.toMatchObject({ status: 0 })
+  await expect(uploadFile(new Blob(['x']), 'a.txt')).rejects.toMatchObject({ status: 0 })
+})
+
 const FIXED = '服务暂时不可用，请稍后重试'
 it.each([
   [{ status: 200, code: 0 }, undefined, ''],
@@ -91,6 +98,7 @@ it.each([
   [{ status: 401, msg: 'ERR_1001' }, 401, '登录已过期，请重新登录'],
   [{ status: 401, msg: 'ERR_LOCKED' }, 401, '账号已锁定'],
   [{ drop: true }, 0, ''],
+  [{ page: true }, 0, ''],
 ])('takes the answer %j as failure %j and shows "%s"', async (fault, status, shown) => {
   signIn()
   Config.config({ errorCodes: { ERR_LOCKED: '账号已锁定' } })

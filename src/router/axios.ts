@@ -30,6 +30,8 @@ export class RequestError extends Error {
     message: string,
     /** 0 when no answer arrived; then the user has seen no message */
     readonly status: number,
+    /** the request was to change something, and may have done so */
+    readonly outcomeUnknown = false,
   ) {
     super(message)
   }
@@ -65,19 +67,23 @@ function headersOf({ ...headers }: RequestHeaders): Record<string, string> {
 
 /** A text that holds "ERR" is a code of the gateway, nothing for the user's eyes. */
 function messageOf(body: unknown, status: number): string {
-  const msg = typeof body === 'object' && body && 'msg' in body ? body.msg : undefined
+  const msg = isRecord(body) && 'msg' in body ? body.msg : undefined
   const text = typeof msg === 'string' ? msg : ''
   if (status !== 401) return text || '服务暂时不可用，请稍后重试'
   return (text.includes('ERR') ? Config.errorCodes[text] : text) || '登录已过期，请重新登录'
 }
 
-const isRefusal = (body: unknown): boolean =>
-  typeof body === 'object' && body !== null && 'code' in body && String(body.code) === '1'
+const isRecord = (body: unknown): body is object => typeof body === 'object' && body !== null
+const isRefusal = (body: unknown): boolean => isRecord(body) && 'code' in body && String(body.code) === '1'
+
+/** With these a gateway says that it has had no answer itself. */
+const GATEWAY = [502, 504]
 
 /** Sends something under the user's identity; a failure is shown to him and rejects. */
 export async function exchange<B>(
   headers: RequestHeaders,
   send: (headers: Record<string, string>) => Promise<Answer<B>>,
+  writes = false,
 ): Promise<Answer<B>> {
   const user = useUserStore()
   const { id } = user.userInfo
@@ -87,11 +93,13 @@ export async function exchange<B>(
   if (user.userInfo.id !== id) throw new RequestError('signed out', 401)
   const token = user.access_token
   const answer = await send(headersOf(headers)).catch((error: Error) => {
-    throw new RequestError(error.message, 0)
+    throw new RequestError(error.message, 0, writes)
   })
   // What one user has asked for must have no consequences for the next
   if (id && user.userInfo.id && user.userInfo.id !== id) throw new RequestError('signed out', 401)
   const { statusCode, data } = answer
+  // Such as the login page of a guest network: somebody has answered, but not the back end
+  if (statusCode === 200 && !isRecord(data)) throw new RequestError('网络异常，请稍后重试', 0, writes)
   if (statusCode === 200 && !isRefusal(data)) return answer
   const message = messageOf(data, statusCode)
   // Late answers to a login that has ended concern nobody: of three 401 only the first ends anything
@@ -99,14 +107,14 @@ export async function exchange<B>(
     toast(message)
     if (statusCode === 401) session.expired()
   }
-  throw new RequestError(message, statusCode)
+  throw new RequestError(message, statusCode, writes && GATEWAY.includes(statusCode))
 }
 
 /** The one road to the business back end, for answers of any form. */
 export const send = <B>({ url, method, params, data, headers = {} }: RequestRecord): Promise<Answer<B>> => {
   const query = params ? queryText(params) : ''
   const address = Config.pathUrl + url + (query && (url.includes('?') ? '&' : '?') + query)
-  return exchange(headers, (sent) => http<B>({ url: address, method, data, headers: sent }))
+  return exchange(headers, (sent) => http<B>({ url: address, method, data, headers: sent }), method !== 'get')
 }
 
 export default function request<T>(record: RequestRecord): Promise<Answer<ApiResult<T>>> {

@@ -6,11 +6,17 @@ import {
   getTaskConfig,
   initTaskConfig,
   putObj,
-  saveApproval,
   type TaskConfig,
   type TaskSource,
 } from '@/api/activiti/approval'
-import { act, getNextTaskNodes, type ActionName, type NextNode, type NodeParams } from '@/api/activiti/process'
+import {
+  act,
+  getDoneTasks,
+  getNextTaskNodes,
+  type ActionName,
+  type NextNode,
+  type NodeParams,
+} from '@/api/activiti/process'
 import { getLoad } from '@/api/activiti/taskConfig'
 import { labelOf } from '@/api/admin/dict'
 import { entityClient } from '@/api/client'
@@ -19,12 +25,15 @@ import { bus } from '@/platform/bus'
 import { toast, whileLoading } from '@/platform/dialog'
 import { backPage } from '@/platform/pages'
 import { onPageBack, usePage } from '@/platform/usePage'
+import { createAttempt } from '@/router/attempt'
 import { reasonOf } from '@/router/tellUnanswered'
 import { getCurrPsmInfo } from '@/store/who'
 import { now } from '@/util/date'
 import { documents } from './documents'
 import { isPerson } from './executors'
 import { isStartedHere, keepDecided } from './pageTask'
+import { NEWEST } from './startOnce'
+import { useGivingOut } from './useGivingOut'
 import type { Handed } from './useProcessBar'
 import { AGREED, verdicts } from './verdicts'
 
@@ -142,20 +151,37 @@ export function useConfirmation() {
         executors: node.executors.map(({ id }) => id),
       }))
 
+  const firstOpinion = createAttempt()
+  const decision = createAttempt()
+  const followUps = useGivingOut()
+
+  /** An opinion that arrived without an answer is written over: the approver may have changed his words since. */
+  async function renewOpinion(): Promise<SysApproval | undefined> {
+    const found = await getCurrentApproval(nodeKey, dataId, taskId, true)
+    if (!found?.id) return undefined
+    const opinion = { ...found, ...dataForm.value, id: found.id } as SysApproval
+    return { ...opinion, ...(await putObj(opinion)) }
+  }
+
   async function saveOpinion(): Promise<void> {
-    if (JSON.stringify(dataForm.value) === stored) return
-    const saved = await (dataForm.value.id ? putObj : addObj)(dataForm.value)
-    dataForm.value = { ...dataForm.value, ...saved }
+    const opinion = dataForm.value
+    if (JSON.stringify(opinion) === stored) return
+    const saved = await (opinion.id ? putObj(opinion) : firstOpinion.run(() => addObj(opinion), renewOpinion))
+    dataForm.value = { ...opinion, ...saved }
     stored = JSON.stringify(dataForm.value)
   }
 
   async function decide(name: ActionName): Promise<void> {
-    await act(name, taskId, {
+    const action = {
       processDefKey: handed?.task?.processDefId ?? processDefKey,
       dataId,
       taskInfoParams: paramsOf(userTaskInfos.value),
       noticeInfoParams: paramsOf(noticeInfos.value),
-    })
+    }
+    await decision.run(
+      () => act(name, taskId, action),
+      async () => (await getDoneTasks(NEWEST)).records.find((task) => String(task.taskId) === taskId),
+    )
     decided.value = true
     bus.emit('processBack', { taskId })
   }
@@ -170,7 +196,7 @@ export function useConfirmation() {
           await saveOpinion()
           await decide(advanceType)
         }
-        await saveApproval({ ...source, rememberConfigTask: rememberConfigTask.value, task: taskList.value })
+        await followUps.giveOut({ ...source, rememberConfigTask: rememberConfigTask.value, task: taskList.value })
       })
     } finally {
       submitting = false
@@ -189,7 +215,10 @@ export function useConfirmation() {
     // Whoever goes back now would not learn what became of his decision
     if (submitting) return false
     if (decided.value) leave()
-    else if (isStartedHere(taskId)) toast('单据还没有送给审批人，它在您的“待办”里等待流转', 4000)
+    else if (decision.unanswered.value) {
+      toast('不确定审批是否已经提交，请在“待办”里查看', 4000)
+      bus.emit('processBack', { taskId })
+    } else if (isStartedHere(taskId)) toast('单据还没有送给审批人，它在您的“待办”里等待流转', 4000)
     return !decided.value
   })
 
@@ -205,6 +234,8 @@ export function useConfirmation() {
     showTaskList,
     rememberConfigTask,
     decided,
+    /** the tasks may have been given out, though no answer came */
+    tasksUnanswered: followUps.unanswered,
     load,
     judge,
     choose,

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { getProcessList, start, type ActionName, type ProcessDefinition } from '@/api/activiti/process'
+import { getProcessList, type ActionName, type ProcessDefinition } from '@/api/activiti/process'
 import type { BillRecord, ProcessTask } from '@/api/types'
 import { pick } from '@/components/picker/pick'
 import { toast, whileLoading } from '@/platform/dialog'
@@ -8,7 +8,8 @@ import { usePage } from '@/platform/usePage'
 import { getUserId, holdsPost } from '@/store/who'
 import { EDITING, PROCESSING, sameNode } from '@/util/states'
 import { billFormMixin } from './billFormMixin'
-import { keepTask, taskOf } from './pageTask'
+import { taskOf } from './pageTask'
+import { startOnce } from './startOnce'
 
 /** What the process bar learns from the form before it acts. */
 export interface HookAnswer {
@@ -83,21 +84,22 @@ export function useProcessBar(props: ProcessBarProps) {
   /** Answers the document as it went into approval, or nothing when it did not. */
   async function begin(): Promise<BillRecord | undefined> {
     const { cancel, data } = await props.start()
-    if (cancel || !(await billFormMixin.busyWaitDialog('审批流程一旦发起不可取消，确认是否发起审批流程?')))
-      return undefined
+    if (cancel) return undefined
     const row = { ...props.dataForm, ...data }
+    // The form has found that an earlier start did arrive
+    if (taskOf(page).taskId) return row
+    if (!(await billFormMixin.busyWaitDialog('审批流程一旦发起不可取消，确认是否发起审批流程?'))) return undefined
     const definition = await choose(await whileLoading('加载中', getProcessList(props.processDefKey)))
     if (!definition) return undefined
-    const task = await whileLoading(
+    await whileLoading(
       '加载中',
-      start({
+      startOnce(page, {
         processDefKey: props.processDefKey,
         dataId: row.id,
         processDefId: definition.processonDefinitionId,
         taskInfoParams: [{ routePath: routePath(page.route), executors: [] }],
       }),
     )
-    keepTask(page, task)
     return row
   }
 

@@ -1,0 +1,47 @@
+import { shallowRef, type ShallowRef } from 'vue'
+import { modal } from '@/platform/dialog'
+import { RequestError } from './axios'
+
+export interface Attempt {
+  /** the failure of a try that the server may have carried out all the same */
+  unanswered: Readonly<ShallowRef<RequestError | undefined>>
+  /** `look` reads whether such a try has arrived, and answers what `send` would have; nothing when it has not. */
+  run<T>(send: () => Promise<T>, look: () => Promise<T | undefined>): Promise<T>
+}
+
+/** A change that must not be made twice. The protocol has no key against repeats, so it reads before it repeats. */
+export function createAttempt(): Attempt {
+  const unanswered = shallowRef<RequestError>()
+
+  async function run<T>(send: () => Promise<T>, look: () => Promise<T | undefined>): Promise<T> {
+    const earlier = unanswered.value
+    const arrived =
+      earlier &&
+      (await look().catch(async (error: unknown) => {
+        // A server that is there and will not tell must not hold the user for ever
+        const refused = !(error instanceof RequestError) || (error.status !== 0 && error.status !== 401)
+        if (refused && (await modal({ content: '无法确认上一次是否已经生效，再试一次可能造成重复。仍要继续吗？' })))
+          return
+        throw earlier
+      }))
+    if (arrived) return arrived
+    try {
+      return await send()
+    } catch (error) {
+      if (error instanceof RequestError && error.outcomeUnknown) unanswered.value = error
+      // Also after a refusal: the earlier try may have arrived only now
+      const found = unanswered.value && (await look().catch(() => undefined))
+      if (found) return found
+      throw error
+    }
+  }
+
+  return {
+    unanswered,
+    async run(send, look) {
+      const result = await run(send, look)
+      unanswered.value = undefined
+      return result
+    },
+  }
+}
