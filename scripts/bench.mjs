@@ -1,4 +1,4 @@
-// Prints how fast the built app is. Figures, no verdicts.
+// Prints how fast the built app is. Figures, no verdicts. Names of parts as arguments run only those.
 import { bin, browser, build, install, root } from './setup.mjs'
 
 install()
@@ -8,4 +8,9 @@ if (!chrome) {
   process.exit(1)
 }
 if (build('demo') !== 0) process.exit(1)
-process.exit(bin('tsx/dist/cli.mjs', ['scripts/bench.ts'], { env: { ...process.env, CHROME_PATH: chrome }, cwd: root }))
+process.exit(
+  bin('tsx/dist/cli.mjs', ['scripts/bench.ts', ...process.argv.slice(2)], {
+    env: { ...process.env, CHROME_PATH: chrome },
+    cwd: root,
+  }),
+)

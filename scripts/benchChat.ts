@@ -2,9 +2,8 @@ import type { Browser, Page } from 'playwright-core'
 import { WebSocket } from 'ws'
 import type { Backend } from '../server/index'
 import { ChatClient } from '../src/wfc/proto/client'
-import { login, median, phone, report, scroll } from './benchTools'
+import { login, median, phone, report, RUNS, scroll } from './benchTools'
 
-const RUNS = 5
 const LOG = '施工日志汇总'
 
 async function medianOf(run: () => Promise<number>, rounds = RUNS): Promise<string> {

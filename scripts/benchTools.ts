@@ -1,5 +1,7 @@
 import type { Browser, CDPSession, Page } from 'playwright-core'
 
+export const RUNS = Number(process.env.RUNS ?? 5)
+
 export const median = (values: number[]) => [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)]!
 export const kilobytes = (bytes: number) => `${(bytes / 1024).toFixed(1)} KB`
 export const report = (what: string, figure: string) => console.log(`${what.padEnd(64)} ${figure}`)
