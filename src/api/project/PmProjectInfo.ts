@@ -1,5 +1,5 @@
 import { getCurrPsmInfo } from '@/store/who'
-import { entityClient, get } from '../client'
+import { entityClient, get, post } from '../client'
 import type { PageQuery, PageResult, PmProjectInfo } from '../types'
 
 const base = '/pmproject/PmProjectInfo'
@@ -22,3 +22,7 @@ export const getProject = (query: PageQuery): Promise<PmProjectInfo[] | null> =>
     ({ records }) => records,
     () => null,
   )
+
+/** The ways in which projects are carried out, such as general contracting. */
+export const matchList = (filter: object) =>
+  post<{ id: string; name: string }[] | null>('/pmproject/pmperformancemodedict/match', filter)
