@@ -2,6 +2,7 @@ import { get } from '@/api/client'
 import type { Query } from '@/bill/define'
 
 const NO_PROJECT = '请先选择项目名称'
+const NO_SUPPLIER = '当前项目没有供方入场'
 
 interface Entry {
   supplierId: string
@@ -20,16 +21,17 @@ export const managerOf = async (projectId: string, supplierId: unknown): Promise
   (await entriesWith({ projectId, supplierId }))[0]?.supplierManager ?? ''
 
 /** Limits the choice to projects with subcontractors on their site. */
-export async function projectsWithSuppliers(): Promise<Query> {
+export async function projectsWithSuppliers(): Promise<Query | string> {
   const entries = await siteEntries()
-  return { state: 2, inProjectIds: entries.map(({ projectId }) => projectId) }
+  // An empty list is not sent, and would limit nothing
+  return entries.length ? { state: 2, inProjectIds: entries.map(({ projectId }) => projectId) } : NO_SUPPLIER
 }
 
 /** Limits the choice to the subcontractors on the project's site. */
 export async function admittedSuppliers({ projectId }: { projectId: string }): Promise<Query | string> {
   if (!projectId) return NO_PROJECT
   const entries = await siteEntries({ projectId })
-  return entries.length ? { inSupplierId: entries.map(({ supplierId }) => supplierId) } : '当前项目没有供方入场'
+  return entries.length ? { inSupplierId: entries.map(({ supplierId }) => supplierId) } : NO_SUPPLIER
 }
 
 /** Limits the choice to the people of the project's department. */

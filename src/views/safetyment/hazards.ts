@@ -2,7 +2,7 @@ import type { Field } from '@/bill/define'
 import { code, date, lines, long, project, shown } from '@/bill/kinds'
 
 /** What may happen on a site, why, and how it is checked. */
-const hazard = {
+export const hazard = {
   riskType: code('风险类型', 'risk_type'),
   riskCode: '风险代码',
   potentialAccidentType: code('潜在事故类型', 'potential_accident_type'),

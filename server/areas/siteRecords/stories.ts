@@ -1,0 +1,23 @@
+import dayjs from 'dayjs'
+import type { Context } from '../../core/context'
+import { text, type Row } from '../../core/http'
+import { projectBase } from '../../services/masterData/index'
+
+/** A table of cases as a recipe's values: the keys, then one case a line, its cells parted by "|". */
+export function stories(keys: string, cases: string): Record<string, string[]> {
+  const rows = cases
+    .trim()
+    .split('\n')
+    .map((line) => line.trim().split('|'))
+  return Object.fromEntries(keys.split(' ').map((key, i) => [key, rows.map((row) => row[i])]))
+}
+
+/** So many days after the record was written. */
+export const after = ({ createTime }: Row, days: number): string =>
+  dayjs(text(createTime)).add(days, 'day').format('YYYY-MM-DD')
+
+export const projectOf = ({ table }: Context, { projectId }: Row): Row => table(projectBase).get(text(projectId)) ?? {}
+
+/** The week of its project in which the record was written. */
+export const weekOf = (context: Context, record: Row): string =>
+  String(Math.max(1, dayjs(text(record.createTime)).diff(text(projectOf(context, record).startDate), 'week') + 1))

@@ -1,0 +1,22 @@
+import { defineBill } from '@/bill/define'
+import { code, date, long, projectOnly } from '@/bill/kinds'
+
+export default defineBill({
+  api: '/pmproject/PmProjectExcellenceScheme',
+  objOpt: {
+    billDate: date('单据日期'),
+    projectName: projectOnly('项目名称'),
+    prizeType: code('奖项类型', 'pm_prize_type'),
+    level: code('奖项级别', 'pm_prize_level'),
+    name: '奖项名称',
+    schemeExplain: long('方案说明'),
+  },
+  list: {
+    pageSize: 20,
+    smartNames: ['projectName', 'name', 'createUser'],
+    filterTypes: { createTime: 20, prizeType: 30, name: 30, level: 30, billStateId: 30 },
+    card: ['projectName', ['name', 'createUser']],
+    tags: ['prizeType', 'level'],
+  },
+  form: { required: ['projectName', 'prizeType', 'level', 'name', 'schemeExplain'] },
+})

@@ -1,0 +1,94 @@
+/** What an event has cost a project, and whether that is claimed: for its progress, its safety and its quality. */
+import type { At, Form, List, RecordOf } from '@/bill/define'
+import { amount, code, date, long, projectOnly, shown } from '@/bill/kinds'
+
+export const appraisal = {
+  billCode: shown('文件编号'),
+  billDate: date('评价日期'),
+  projectName: projectOnly('项目名称', { projectId: 'id' }),
+  responsibleType: code('责任方类型', 'pm_ba_supplier'),
+  responsible: '责任方',
+  eventName: shown('事件记录单据'),
+  projectInfluence: code('是否影响工期', 't_or_f'),
+  influenceLevel: code('影响程度', 'influence_level'),
+  influenceTime: '影响时间',
+  influenceFactor: code('影响因素', 'influence_factor'),
+  lossMoney: amount('损失金额'),
+  takeSteps: long('采取措施'),
+  claim: code('是否索赔', 't_or_f'),
+  claimFoundation: code('是否索赔依据', 't_or_f'),
+  claimDate: date('索赔申报时间'),
+  claimMoney: amount('索赔金额'),
+  claimState: code('索赔状态', 'claim_status'),
+  noclaimReason: long('不索赔理由'),
+  remark: long('备注'),
+}
+type Appraisal = RecordOf<typeof appraisal>
+export type Answers = Pick<Appraisal, 'projectInfluence' | 'claim'>
+
+export const appraisals = {
+  pageSize: 20,
+  smartNames: [
+    'projectName',
+    'responsible',
+    'influenceTime',
+    'lossMoney',
+    'noclaimReason',
+    'claimMoney',
+    'takeSteps',
+    'remark',
+    'createUser',
+  ],
+  filterTypes: {
+    createTime: 20,
+    responsibleType: 30,
+    projectInfluence: 30,
+    influenceLevel: 30,
+    claimFoundation: 30,
+    claim: 30,
+    claimState: 30,
+  },
+  card: ['projectName', ['responsible', 'createUser']],
+  tags: ['influenceFactor', 'lossMoney'],
+} satisfies List<Appraisal>
+
+export const appraising = {
+  start: (record: Answers) => {
+    record.projectInfluence = '0'
+    record.claim = '0'
+  },
+  sections: { 影响与损失: 'projectInfluence', 索赔信息: 'claim' },
+} satisfies Form<Appraisal>
+
+export const everyAppraisalNeeds = [
+  'projectName',
+  'responsibleType',
+  'responsible',
+  'projectInfluence',
+  'lossMoney',
+  'claim',
+  'takeSteps',
+] as const
+
+/** No answer counts as yes. */
+const isYes = (answer = ''): boolean => Number(answer) === 0
+
+/** A delay has to be described, a claim too, and so has the reason for making none. Without answers nothing is asked. */
+export function detailsBy<P>(answersOf: (record: Answers, at: At<P>) => Answers | undefined) {
+  const when = (holds: (answers: Answers) => boolean) => ({
+    required(record: Answers, at: At<P>): boolean {
+      const answers = answersOf(record, at)
+      return answers !== undefined && holds(answers)
+    },
+  })
+  const delayed = when(({ projectInfluence }) => isYes(projectInfluence))
+  const claimed = when(({ claim }) => isYes(claim))
+  return {
+    influenceLevel: delayed,
+    influenceTime: delayed,
+    claimDate: claimed,
+    claimMoney: claimed,
+    claimState: claimed,
+    noclaimReason: when(({ claim }) => !isYes(claim)),
+  }
+}

@@ -1,0 +1,45 @@
+import { defineBill } from '@/bill/define'
+import { code, date, files, fixed, long, pmcommon, shown } from '@/bill/kinds'
+
+export default defineBill({
+  api: '/pmproject/PmThirdPartyInspection',
+  processDefKey: 'thirdinspect',
+  objOpt: {
+    projectName: shown('项目名称'),
+    projectCode: shown('项目编号'),
+    inspectOgn: '检查部门',
+    billDate: date('检查日期'),
+    issuer: '签发人',
+    problemDescription: long('问题说明'),
+    siteData: fixed(files('检查现场资料')),
+    rankOrNot: code('检查是否排名', 't_or_f'),
+    ranking: '名次',
+    rectificationTimeLimit: date('整改时限'),
+    rectificationState: pmcommon(code('整改状态', 'rectification_state')),
+    rectificationDate: date('整改完成时间'),
+    rectificationExplain: long('整改说明'),
+    rectificationData: fixed(files('整改后现场资料')),
+  },
+  list: {
+    pageSize: 20,
+    smartNames: ['projectName', 'createUser', 'createTime'],
+    filterTypes: { createTime: 20, rectificationState: 30, billStateId: 30, rankOrNot: 30 },
+    card: ['projectName', ['createTime', 'createUser']],
+  },
+  form: {
+    sections: { 整改信息: 'rectificationTimeLimit' },
+    required: [
+      'projectName',
+      'inspectOgn',
+      'issuer',
+      'problemDescription',
+      'siteData',
+      'rankOrNot',
+      'ranking',
+      'rectificationTimeLimit',
+      'rectificationState',
+      'rectificationExplain',
+      'rectificationData',
+    ],
+  },
+})

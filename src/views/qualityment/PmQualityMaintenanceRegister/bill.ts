@@ -1,0 +1,23 @@
+import { defineBill } from '@/bill/define'
+import { code, date, long, shown } from '@/bill/kinds'
+
+export default defineBill({
+  api: '/pmquality/PmQualityMaintenanceRegister',
+  processDefKey: false,
+  objOpt: {
+    billDate: date('单据日期'),
+    projectName: shown('项目名称'),
+    company: '所属公司',
+    owner: '业主单位',
+    projectState: code('项目状态', 'pm_project_state'),
+    endDate: date('竣工时间'),
+    maintExplain: long('维保说明'),
+  },
+  list: {
+    pageSize: 20,
+    smartNames: ['projectName', 'createUser', 'createTime'],
+    filterTypes: { createTime: 20, billStateId: 30, projectState: 30 },
+    card: ['projectName', ['createTime', 'createUser']],
+  },
+  form: { saveOrUpdate: false },
+})

@@ -1,0 +1,51 @@
+import { defineBill } from '@/bill/define'
+import { amount, code, date, files, fixed, hidden, long, number, projectOnly } from '@/bill/kinds'
+
+export default defineBill({
+  api: '/pmquality/PmProjectCompletionRegistration',
+  objOpt: {
+    billDate: date('验收日期'),
+    projectName: projectOnly('项目名称', { projectId: 'id' }),
+    qualification: '报验单位',
+    acceptanceCheckType: code('验收类型', 'acceptance_check_type'),
+    floorage: number('工程规模'),
+    contractAmount: amount('合同造价'),
+    actualAmount: amount('实际造价'),
+    contractSchedule: '合同工期',
+    actualSchedule: '实际工期',
+    acceptanceCheckContent: long('验收内容'),
+    acceptanceCheckResult: long('验收结果'),
+    acceptanceCheckOpinion: long('验收意见'),
+    remarks: long('备注'),
+    attachment: fixed(files('验收资料')),
+    acceptanceCheckDate: hidden,
+  },
+  list: {
+    pageSize: 10,
+    smartNames: [
+      'billCode',
+      'projectName',
+      'actualSchedule',
+      'acceptanceCheckContent',
+      'acceptanceCheckResult',
+      'acceptanceCheckOpinion',
+      'remarks',
+      'createUser',
+    ],
+    filterTypes: { createTime: 20, billStateId: 30, acceptanceCheckType: 30 },
+    card: ['projectName', ['acceptanceCheckDate', 'createUser']],
+    tags: ['acceptanceCheckType'],
+  },
+  form: {
+    sections: { 验收情况: 'acceptanceCheckContent' },
+    required: [
+      'projectName',
+      'acceptanceCheckType',
+      'floorage',
+      'actualSchedule',
+      'acceptanceCheckContent',
+      'acceptanceCheckResult',
+      'acceptanceCheckOpinion',
+    ],
+  },
+})

@@ -1,0 +1,49 @@
+import { fetchList } from '@/api/pmcommon/DivisionItemClassificationDict'
+import { defineBill } from '@/bill/define'
+import { code, date, long, options, projectOnly, supplier } from '@/bill/kinds'
+
+async function topDivisions() {
+  const items = await fetchList({ parentId: '-1', lazy: true })
+  return (items ?? []).map(({ id, partitionedProject }) => ({ value: id, label: partitionedProject }))
+}
+
+export default defineBill({
+  api: '/pmquality/PmQualityTemplateCheck',
+  objOpt: {
+    projectName: projectOnly('项目名称', { projectId: 'id' }),
+    billDate: date('验收日期'),
+    divisionalWorks: options('分部工程', topDivisions),
+    acceptancePosition: '验收部位',
+    constructionOgn: supplier('分包施工单位', { constructionOgnId: 'id' }),
+    templateType: code('施工样板类型', 'template_type'),
+    templateName: '样板名称',
+    acceptanceSituation: long('验收情况'),
+    remarks: long('备注'),
+  },
+  list: {
+    pageSize: 10,
+    smartNames: [
+      'billCode',
+      'projectName',
+      'constructionOgn',
+      'templateName',
+      'acceptanceSituation',
+      'remarks',
+      'createUser',
+    ],
+    filterTypes: { createTime: 20, billStateId: 30, acceptancePosition: 30, divisionalWorks: 30, templateType: 30 },
+    card: ['projectName', ['templateName', 'createUser']],
+    tags: ['templateType'],
+  },
+  form: {
+    required: [
+      'projectName',
+      'acceptancePosition',
+      'divisionalWorks',
+      'constructionOgn',
+      'templateType',
+      'templateName',
+      'acceptanceSituation',
+    ],
+  },
+})

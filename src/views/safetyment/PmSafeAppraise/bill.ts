@@ -1,0 +1,28 @@
+import { defineBill } from '@/bill/define'
+import { relabelled } from '@/bill/kinds'
+import { appraisal, appraisals, appraising, detailsBy, everyAppraisalNeeds } from '@/views/pmproject/appraisal'
+
+const details = detailsBy((record) => record)
+
+export default defineBill({
+  api: '/pmsafe/PmSafeAppraise',
+  objOpt: relabelled(appraisal, { billCode: '单据编号' }),
+  list: {
+    ...appraisals,
+    filterTypes: {
+      createTime: 20,
+      billStateId: 30,
+      responsibleType: 30,
+      influenceFactor: 30,
+      projectInfluence: 30,
+      influenceLevel: 30,
+      claim: 30,
+      claimState: 30,
+    },
+  },
+  form: {
+    ...appraising,
+    required: [...everyAppraisalNeeds, 'claimFoundation'],
+    rules: { ...details, influenceFactor: details.influenceLevel },
+  },
+})

@@ -1,0 +1,62 @@
+import { defineBill } from '@/bill/define'
+import { code, date, lines, long, number, reworked, shown } from '@/bill/kinds'
+import { today } from '@/util/date'
+import { hazard } from '../hazards'
+
+const { riskType, riskElementType, riskDescribe, riskLevel } = hazard
+const inUse = { query: { operateType: '1' } }
+
+export default defineBill({
+  api: '/pmsafe/SeRiskProjectImplementationPlan',
+  processDefKey: 'safetyhazard',
+  startNodeKey: 'usertask1',
+  objOpt: {
+    authorizedstrengthDate: date('编制日期'),
+    projectName: shown('项目名称'),
+    kaleidoscope: '所属公司',
+    projectLocation: '项目地点',
+    projectScale: number('工程规模'),
+    projectType: reworked(code('工程类型', 'programme_type'), inUse),
+    structureType: reworked(code('结构类型', 'structure_type'), inUse),
+    scheduledCommencementDate: date('计划开工日期'),
+    plannedCompletionDate: date('计划竣工日期'),
+    remark: long('备注'),
+    details: lines('危险源信息', {
+      riskType,
+      riskElementType,
+      riskDescribe,
+      riskLevel,
+      planStartDateConstruction: date('计划施工开始日期'),
+      scheduleCompletionDatesForConstruction: date('计划施工完成日期'),
+      jobSite: '作业部位',
+      jobContent: long('作业内容'),
+    }),
+  },
+  list: {
+    pageSize: 10,
+    query: { riskType: '1' },
+    smartNames: ['projectName', 'kaleidoscope', 'projectScale', 'remark'],
+    filterTypes: { billStateId: 30, projectType: 30, structureType: 30, createTime: 20 },
+    card: [
+      ['projectName', 'authorizedstrengthDate'],
+      ['kaleidoscope', 'projectScale'],
+    ],
+    tags: ['scheduledCommencementDate', 'plannedCompletionDate'],
+  },
+  form: {
+    editable: false,
+    dated: false,
+    start: (record) => {
+      record.authorizedstrengthDate = today()
+    },
+    required: ['projectName', 'authorizedstrengthDate', 'details'],
+    rules: { details: { message: '至少添加一条危险源信息' } },
+    lines: {
+      details: {
+        brief: ['riskLevel', 'jobSite', 'riskDescribe'],
+        open: (row, { id }) => ({ page: 'details', id, row }),
+      },
+    },
+  },
+  pages: { details: { line: 'details' } },
+})

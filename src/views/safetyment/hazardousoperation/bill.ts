@@ -1,0 +1,32 @@
+import { defineBill } from '@/bill/define'
+import { code, date, long } from '@/bill/kinds'
+import { applicant, everyPermitNeeds, expected } from '../permit'
+
+export default defineBill({
+  api: '/pmsafe/SeDangerousOperation',
+  objOpt: {
+    billDate: date('单据日期'),
+    ...applicant,
+    operationPosition: '危险作业部位',
+    operationSituation: long('作业部门防护情况'),
+    operationContent: long('作业内容'),
+    applyDate: date('申请日期'),
+    ...expected,
+    teamLeader: '施工班组长',
+    operatorsNum: '作业人员人数',
+    education: code('作业是否接受教育', 't_or_f'),
+    safetyMeasures: long('主要安全措施'),
+  },
+  list: {
+    pageSize: 20,
+    smartNames: ['projectName', 'applicationOgn', 'expectStartDate', 'expectEndDate', 'createUser'],
+    filterTypes: { createTime: 20, billStateId: 30, education: 30 },
+    card: ['projectName', ['applicationOgn', 'createUser']],
+    tags: ['expectStartDate', 'expectEndDate'],
+  },
+  form: {
+    editable: false,
+    sections: { 作业信息: 'operationPosition' },
+    required: [...everyPermitNeeds, 'operationPosition', 'operationSituation', 'operationContent', 'education'],
+  },
+})

@@ -1,0 +1,46 @@
+import { defineBill } from '@/bill/define'
+import { date, hidden, shown } from '@/bill/kinds'
+import { hazard } from '../hazards'
+
+const { riskType, riskLevel, potentialAccidentType, riskElementType, activityFrequency } = hazard
+const { riskCode, inspPoints, riskDescribe, areaPlace, standard } = hazard
+
+const told = {
+  billDate: date('识别日期'),
+  projectName: shown('项目名称'),
+  riskLevel,
+  potentialAccidentType,
+  riskElementType,
+  activityFrequency,
+  riskCode,
+  inspPoints,
+  riskDescribe,
+  areaPlace,
+  standard,
+}
+
+export default defineBill({
+  api: '/pmsafe/SeHazardRisk',
+  processDefKey: false,
+  objOpt: { ...told, riskType: hidden },
+  list: {
+    pageSize: 20,
+    orderBy: [],
+    smartNames: ['projectName'],
+    filterTypes: {
+      createTime: 20,
+      riskType: 30,
+      potentialAccidentType: 30,
+      riskElementType: 30,
+      riskLevel: 30,
+      activityFrequency: 30,
+    },
+    fields: { riskType },
+    card: ['projectName', ['riskType', 'riskElementType']],
+  },
+  form: {
+    saveOrUpdate: false,
+    tabs: () => ({ 基本信息: Object.keys(told) as (keyof typeof told)[] }),
+    sections: { 项目信息: 'billDate', 危险源信息: 'riskLevel' },
+  },
+})
