@@ -1,11 +1,9 @@
 import dayjs from 'dayjs'
 import type { Context } from '../../core/context'
 import { Failure, pick, record, rowsOf, text, type Row } from '../../core/http'
-import { idOf, now } from '../../core/store'
+import { now } from '../../core/store'
 import { projectBase } from '../../services/masterData/index'
-import { after, stories } from './stories'
-
-const photo = idOf('file 施工现场照片.png')
+import { after, photo, stories } from './stories'
 
 /** Kind of problem, level, item, what was found, what is demanded, what was done. */
 const findings = `
@@ -156,6 +154,7 @@ export function installInspections({ sample, refine, route, table }: Context): v
 
   const plans = '/pmproject/PmInspectionPlan'
   sample(plans, {
+    lines: { userdetails: [{ businessType: '1' }, { businessType: '1' }] },
     by: ['安全专员', '质量专员'],
     values: stories(
       'inspectionType taskName inspectionExplain',
@@ -170,6 +169,5 @@ export function installInspections({ sample, refine, route, table }: Context): v
     prodetails: table(projectBase)
       .rows.slice(i % 4, (i % 4) + 3)
       .map((project) => ({ projectName: project.projectAbbreviation, ...pick(project, ['projectCode']) })),
-    userdetails: rowsOf(plan.userdetails).map((person, n) => ({ ...person, businessType: n % 2 ? '3' : '4' })),
   }))
 }

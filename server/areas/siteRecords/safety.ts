@@ -83,10 +83,10 @@ export function installSafety(context: Context): void {
   const [hotwork, dangerous] = ['/pmsafe/SeHotworkOperation', '/pmsafe/SeDangerousOperation']
   sample(hotwork, {
     values: stories(
-      'teamName hotworkPosition hotworkType hotworkCharacteristic safetyMeasures',
+      'teamName hotworkPosition hotworkType hotworkCharacteristic safetyMeasures hotworkMonitor operatorsNum',
       `
-      钢结构班|屋面钢梁|0|2|接火斗 2 个，灭火器 4 具，下方设警戒区
-      机电安装班|地下一层泵房|1|0|清理可燃物，灭火器 2 具，气瓶间距 5 米以上`,
+      钢结构班|屋面钢梁|0|2|接火斗 2 个，灭火器 4 具，下方设警戒区|吴长根|赵铁军、孙大勇
+      机电安装班|地下一层泵房|1|0|清理可燃物，灭火器 2 具，气瓶间距 5 米以上|钱有福|王海`,
     ),
   })
   sample(dangerous, {

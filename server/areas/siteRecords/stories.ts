@@ -1,7 +1,10 @@
 import dayjs from 'dayjs'
 import type { Context } from '../../core/context'
 import { text, type Row } from '../../core/http'
+import { idOf } from '../../core/store'
 import { projectBase } from '../../services/masterData/index'
+
+export const photo = idOf('file 施工现场照片.png')
 
 /** A table of cases as a recipe's values: the keys, then one case a line, its cells parted by "|". */
 export function stories(keys: string, cases: string): Record<string, string[]> {

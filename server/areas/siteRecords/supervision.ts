@@ -1,7 +1,7 @@
 import type { Context } from '../../core/context'
 import { pick, rowsOf, text, type Row } from '../../core/http'
 import { page, selectRows } from '../../core/query'
-import { after, projectOf, stories, weekOf } from './stories'
+import { after, photo, projectOf, stories, weekOf } from './stories'
 
 const weather = stories(
   'daytimeWeatherConditions daytimeWindPower daytimeTempRange nightWeatherConditions nightWindPower nightTempRange',
@@ -25,6 +25,7 @@ export function installSupervision(context: Context): void {
     by: ['施工员'],
     values: {
       ...weather,
+      mainOperationUnit: ['江州安泰建筑劳务有限公司', '江州恒信建筑劳务有限公司'],
       ...stories(
         'responsibilities constructionPosition constructionContent problemDescription disposalMeasures',
         `
@@ -85,6 +86,7 @@ export function installSupervision(context: Context): void {
       pmCompletionWeekConditionList: rowsOf(meeting.pmCompletionWeekConditionList).map((task, i) => ({
         ...task,
         ...planned(-7),
+        attachment: photo,
         schedule: i ? '80' : '100',
         practicalStartTime: after(meeting, -7),
         practicalEndTime: i ? '' : after(meeting, -1),
@@ -96,6 +98,11 @@ export function installSupervision(context: Context): void {
     }
   })
   refine(supervised, (meeting) => ({
+    details: rowsOf(meeting.details).map((task) => ({
+      ...task,
+      startDate: after(meeting, 1),
+      endDate: after(meeting, 6),
+    })),
     attendConmpanyRange: Object.values(pick(projectOf(context, meeting), ['owner', 'supervise', 'manage'])).join(','),
   }))
 

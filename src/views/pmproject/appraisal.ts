@@ -1,6 +1,6 @@
 /** What an event has cost a project, and whether that is claimed: for its progress, its safety and its quality. */
 import type { At, Form, List, RecordOf } from '@/bill/define'
-import { amount, code, date, long, projectOnly, shown } from '@/bill/kinds'
+import { amount, code, date, hidden, long, projectOnly, shown } from '@/bill/kinds'
 
 export const appraisal = {
   billCode: shown('文件编号'),
@@ -9,6 +9,7 @@ export const appraisal = {
   responsibleType: code('责任方类型', 'pm_ba_supplier'),
   responsible: '责任方',
   eventName: shown('事件记录单据'),
+  eventId: hidden,
   projectInfluence: code('是否影响工期', 't_or_f'),
   influenceLevel: code('影响程度', 'influence_level'),
   influenceTime: '影响时间',

@@ -53,7 +53,8 @@ export const itemPage = (api: string, inspectionType: Field) =>
     form: {
       ids: ['id'],
       async getObj(_, { query }) {
-        const inspection = await entityClient<{ details: (Item | null)[] | null }>(api).getObj(query.id ?? '')
+        if (!query.id) return undefined
+        const inspection = await entityClient<{ details: (Item | null)[] | null }>(api).getObj(query.id)
         return inspection?.details?.find((one) => one && String(one.id) === query.detailsId)
       },
       beside: (_, { row, query }) => ({ inspectionType: query.type ?? row?.inspectionType }),

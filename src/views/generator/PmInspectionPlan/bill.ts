@@ -10,7 +10,7 @@ export default defineBill({
     taskName: '任务名称',
     inspectionExplain: long('检查说明'),
     prodetails: lines('受检项目', { projectName: '项目名称', projectCode: '项目编号' }),
-    userdetails: lines('检查人员', { userName: '姓名', businessType: code('业务类型', 'oa_business_type') }),
+    userdetails: lines('检查人员', { businessName: '姓名', businessType: code('类型', 'oa_business_type') }),
   },
   list: {
     pageSize: 20,
