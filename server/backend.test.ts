@@ -140,6 +140,6 @@ test('a supplier sees neither the menus nor the staff of the firm', async () => 
   const headers = { Authorization: `Bearer ${supplier}` }
   const menus = (await send('/api/admin/menu', { headers })).body.data
   expect(menus.map((menu: { name: string }) => menu.name)).toEqual(['项目', '供货', '合同与结算', '企业'])
-  const staff = (await send('/api/admin/org/getOrgList?parentId=0&orgTypes=4', { headers })).body.data
+  const staff = (await send('/api/admin/org/getOrgList?parentId=0&orgTypes=4&allLevelFlag=true', { headers })).body.data
   expect(staff.map((member: { name: string }) => member.name)).toEqual(['何志平'])
 })
