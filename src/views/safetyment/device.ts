@@ -1,6 +1,6 @@
 /** Documents about one device on one site: device list, device, new document, its documents, one of them, one line. */
 import { get } from '@/api/client'
-import type { At, List, Lines, RecordOf } from '@/bill/define'
+import type { At, List, RecordOf } from '@/bill/define'
 import { code, date, fixed, hidden, shown } from '@/bill/kinds'
 import { toast } from '@/platform/dialog'
 import { RequestError } from '@/router/axios'
@@ -63,10 +63,6 @@ export const deviceForm = (api: string, refusal: string) => ({
   // Back to the devices, or to the tasks that the document was opened from
   leave: ({ query }: At) => (query.dataId ? 1 : 2),
 })
-
-export const lineOnPage = {
-  open: (row, { id }) => ({ page: 'details', id, row }),
-} satisfies Lines<object, { id: string }, object>
 
 export const devicePages = {
   add: () => import('./DevicePage.vue'),

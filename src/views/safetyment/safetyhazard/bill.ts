@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { code } from '@/bill/kinds'
-import { lineOnPage } from '../device'
 import { brief, identification } from '../hazards'
+import { lineOnPage } from '../lineOnPage'
 
 export default defineBill({
   api: '/pmsafe/SeHazardIdentification',

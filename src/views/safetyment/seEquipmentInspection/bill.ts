@@ -2,7 +2,8 @@ import { get } from '@/api/client'
 import type { PageResult } from '@/api/types'
 import { defineBill } from '@/bill/define'
 import { lines, long, month, options, shown } from '@/bill/kinds'
-import { device, deviceData, deviceForm, devicePages, devices, lineOnPage, ofDevice } from '../device'
+import { device, deviceData, deviceForm, devicePages, devices, ofDevice } from '../device'
+import { lineOnPage } from '../lineOnPage'
 
 const api = '/pmsafe/SeEquipmentInspection'
 
