@@ -40,7 +40,8 @@ export const getListByParentId = (parentId: string) => get(`${base}/getListByPar
 export const getDptListByParentId = (parentId: string) => get(`${base}/getDptListByParentId`, { parentId })
 export const getPosListByParentId = (parentId: string) => get(`${base}/getPosListByParentId`, { parentId })
 export const getTreeByParentId = (parentId: string) => get(`${base}/getTreeByParentId`, { parentId })
-export const getTreeIncludeOgnAndDept = (parentId: string) => get(`${base}/getTreeIncludeOgnAndDept`, { parentId })
+export const getTreeIncludeOgnAndDept = (parentId: string) =>
+  get<OrgNode[] | null>(`${base}/getTreeIncludeOgnAndDept`, { parentId })
 export const getTreeIncludeUserByParentId = (parentId: string) =>
   get(`${base}/getTreeIncludeUserByParentId`, { parentId })
 export const getTreeManageOrgListByOrgId = (parentId: string) =>
