@@ -40,10 +40,10 @@ export function useBillChecks({ bill, columns, dataForm }: Draft, rights: BillRi
     return undefined
   }
 
-  /** A refused list that has words of its own is told first: it may stand far below. */
+  /** A refused list of lines or files that has words of its own is told first: it may stand far below. */
   const aboutLists = (): string | undefined =>
     columns
-      .filter(({ key, kind }) => kind.is === 'lines' && form.rules?.[key]?.message)
+      .filter(({ key, kind }) => (kind.is === 'lines' || kind.is === 'files') && form.rules?.[key]?.message)
       .map(({ key }) => missing.value[key])
       .find(Boolean)
 
