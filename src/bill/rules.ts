@@ -3,7 +3,7 @@ import { get } from '@/api/client'
 import type { BillRecord, PageResult } from '@/api/types'
 import { holdsPost } from '@/store/who'
 import { EDITING, PROCESSING, sameNode, states } from '@/util/states'
-import type { At, Query } from './define'
+import type { At, Query, Tabs } from './define'
 
 type Written = Pick<BillRecord, 'createUserId' | 'billStateId'>
 
@@ -20,6 +20,9 @@ export const draftOrReturned =
 
 /** For `dated`: the date is that of a signature, so only a document completed without approval gets one by itself. */
 export const withoutApproval = (_: object, { approval }: At): boolean => !approval
+
+/** For `tabs`: the approval records stay out of sight. */
+export const withoutRecords = <R>({ 审批记录: _records, ...tabs }: Tabs<R>): Tabs<R> => tabs
 
 /** Whether the document lies with whoever handles it at this node. */
 export const isFill =
