@@ -136,6 +136,8 @@ export interface List<R> {
   stamp?: Key<R> | false | ((row: R, show: (key: Key<R>) => string) => Stamp | undefined)
   /** what differs from the standard address of a row, as for `at.open`; false, or no answer: a tap opens nothing */
   open?: false | ((row: R, at: At) => Query | undefined)
+  /** only the title of a card opens its row, and looks like a link */
+  titleOpens?: true
   /** the add button; a function says what differs from its standard address, and no answer hides it */
   add?: boolean | ((at: At) => Query | undefined)
 }
