@@ -2,7 +2,7 @@ import { defineBill } from '@/bill/define'
 import { code, files, fixed, hidden, lines, quantity, shown } from '@/bill/kinds'
 import { goods, heading, list, prices, sums } from '../receipt/goods'
 import { received } from '../receipt/lines'
-import { takeOnlyProject, underContract } from '../receipt/subject'
+import { contactRules, takeOnlyProject, underContract } from '../receipt/subject'
 import { purchaseOrders } from '../receipt/sources'
 import { today } from '@/util/date'
 
@@ -44,11 +44,7 @@ export default defineBill({
       await takeOnlyProject(record, 'macontract')
     },
     required: ['details', 'inStockDate', 'projectName', 'contractName', 'supplierManager', 'supplierManagerPhone'],
-    rules: {
-      supplierManagerPhone: {
-        valid: ({ supplierManagerPhone }) => /^1[345789]\d{9}$/.test(supplierManagerPhone) || '手机号格式不正确',
-      },
-    },
+    rules: contactRules,
     changes: underContract('number', ['amountSettle', 'amountPayableContract', 'amountPaid', 'maturedLiabilities']),
     lines: {
       details: received({

@@ -43,23 +43,22 @@ export interface Receipt<L> {
   details: L[]
 }
 
-/** A purchase contract, with what a receipt takes from it. */
-const purchase = contract('合同名称', {
+/** What every receipt takes from its contract. */
+export const terms = {
   contractId: 'id',
   contractCode: 'contractCode',
   contractTypeId: 'contractTypeId',
   contractNatureId: 'contractNatureId',
-  contractMoney: 'inStockMoney',
   valuationTypeId: 'valuationTypeId',
   signCompany: 'signCompany',
   supplier: 'supplier',
   supplierId: 'supplierId',
-  supplierCode: 'creditCode',
   supplierManager: 'supplierManager',
   supplierManagerPhone: 'supplierManagerPhone',
   billTypeId: 'billTypeId',
   rateTax: 'rateTax',
-})
+} as const
+const purchase = contract('合同名称', { ...terms, contractMoney: 'inStockMoney', supplierCode: 'creditCode' })
 
 /** What receipts under a purchase contract have in common, before and after who delivered. */
 export const heading = {

@@ -1,19 +1,9 @@
 import { get } from '@/api/client'
 import type { Amount } from '@/bill/define'
-import { pick } from '@/components/picker/pick'
-import { whileLoading } from '@/platform/dialog'
-import { showToast } from '@/util/prompt'
 import type { Counted, Line, Receipt } from './goods'
 import { priceRules, pricesOf } from './prices'
-import {
-  deliveredLines,
-  deliveredNumber,
-  deliveryNotes,
-  openOrders,
-  type DeliveredLine,
-  type OrderedLine,
-  type Orders,
-} from './sources'
+import { deliveredNumber, type DeliveredLine, type OrderedLine, type Orders } from './sources'
+import { drawnFrom, TOO_MUCH } from './taking'
 
 interface Kit<Q extends Counted> {
   /** the receipt's own entity */
@@ -47,69 +37,26 @@ const limitOf =
 /** A line has the id of its own source only: the other one is not sent. */
 const blank = { priceTax: '', amountNotTax: 0, amountTax: 0, orderDetailId: undefined, deliveryDetailId: undefined }
 
-const isDelivered = ({ deliveryDetailId }: { deliveryDetailId?: string }): boolean => Boolean(deliveryDetailId)
-
-/** Takes lines of the contract's orders. They replace the receipt's order lines and stand behind the delivered ones. */
-const fromOrders =
-  <Q extends Counted>(kit: Kit<Q>) =>
-  async (receipt: Receipt<Line<Q>>): Promise<Line<Q>[] | undefined> => {
-    const { default: picker } = await import('./SelectDetails.vue')
-    const held = receipt.details.filter((line) => !isDelivered(line))
-    const ticks = await pick(picker, { ask: (text: string) => openOrders(kit.orders, receipt, text), held })
-    if (!ticks) return undefined
-    receipt.details = receipt.details.filter(isDelivered)
-
-    const take = async (line: OrderedLine): Promise<Line<Q>> => {
-      const number = kit.starts === 'open' ? await askOpen(kit, line.id, receipt) : line.number
-      const taken = {
-        ...blank,
-        ...line,
-        ...kit.marks?.(line),
-        ...pricesOf(line.price, receipt),
-        orderDetailId: line.id,
-      }
-      return { ...taken, ...kit.count(number) }
-    }
-    const lines = ticks.map(({ id, taken }) =>
-      taken ? take(taken) : held.find(({ orderDetailId }) => orderDetailId === id)!,
-    )
-    return whileLoading('正在加载...', Promise.all(lines))
+/** The lines of a receipt under a purchase contract: where they come from, what can be changed, and how much each may hold. */
+export function received<Q extends Counted>(kit: Kit<Q>) {
+  async function fromOrder(line: OrderedLine, receipt: Receipt<Line<Q>>): Promise<Line<Q>> {
+    const number = kit.starts === 'open' ? await askOpen(kit, line.id, receipt) : line.number
+    const taken = { ...blank, ...line, ...kit.marks?.(line), ...pricesOf(line.price, receipt), orderDetailId: line.id }
+    return { ...taken, ...kit.count(number) }
   }
-
-/** Takes whole delivery notes. They replace the receipt's delivered lines and stand first. */
-const fromDeliveries =
-  <Q extends Counted>({ count }: Kit<Q>) =>
-  async (receipt: Receipt<Line<Q>>): Promise<Line<Q>[] | undefined> => {
-    const { default: picker } = await import('./SelectDelivery.vue')
-    const held = new Map(receipt.details.filter(isDelivered).map((line) => [line.deliveryDetailId, line]))
-    const ask = (text: string) => deliveryNotes(receipt, text)
-    const noteIds = await pick(picker, { ask, lineIds: [...held.keys()] })
-    if (!noteIds) return undefined
-    const lines = await whileLoading('正在加载...', deliveredLines(noteIds))
-    const ordered = receipt.details.filter((line) => !isDelivered(line))
-    receipt.details = []
-
-    const take = (line: DeliveredLine): Line<Q> => {
-      const taken = { ...blank, ...line, deliveryDetailId: line.id, remark: '', priceTax: line.price }
-      return { ...taken, ...count(line.deliveryNumber) }
-    }
-    return [...lines.map((line) => held.get(line.id) ?? take(line)), ...ordered]
+  function delivered(line: DeliveredLine): Line<Q> {
+    const taken = { ...blank, ...line, deliveryDetailId: line.id, remark: '', priceTax: line.price }
+    return { ...taken, ...kit.count(line.deliveryNumber) }
   }
-
-const afterContract =
-  <Q extends Counted>(take: (receipt: Receipt<Line<Q>>) => Promise<Line<Q>[] | undefined>) =>
-  async (receipt: Receipt<Line<Q>>): Promise<Line<Q>[] | undefined> => {
-    if (receipt.contractId) return take(receipt)
-    showToast('请先选择合同')
-    return undefined
+  return {
+    ...drawnFrom<Line<Q>, Receipt<Line<Q>>>({
+      orders: kit.orders,
+      ordered: (lines, receipt) => Promise.all(lines.map((line) => fromOrder(line, receipt))),
+      delivered,
+    }),
+    editable: [kit.counted, 'remark' as const],
+    required: [kit.counted],
+    rules: priceRules,
+    limits: [{ of: kit.counted, max: limitOf(kit), says: () => TOO_MUCH }],
   }
-
-/** The lines of a receipt: where they come from, what can be changed, and how much each may hold. */
-export const received = <Q extends Counted>(kit: Kit<Q>) => ({
-  add: { 选择物资: afterContract(fromOrders(kit)), 选择送货单: afterContract(fromDeliveries(kit)) },
-  removable: (line: Line<Q>) => !isDelivered(line),
-  editable: [kit.counted, 'remark' as const],
-  required: [kit.counted],
-  rules: priceRules,
-  limits: [{ of: kit.counted, max: limitOf(kit), says: () => '数量不得大于最大可入库数量' }],
-})
+}

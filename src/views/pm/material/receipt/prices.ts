@@ -4,7 +4,7 @@ import { moneyToAmountTax, numPlus, priceNotTaxToPrice, priceToPriceNotTax, tota
 import type { Counted, Line, Receipt } from './goods'
 
 /** A contract sets its prices without tax or with it; the other price of a line follows. */
-const WITHOUT_TAX = '0'
+export const WITHOUT_TAX = '0'
 const WITH_TAX = '1'
 
 type Terms = Pick<Receipt<unknown>, 'valuationTypeId' | 'rateTax'>

@@ -19,7 +19,7 @@ export interface Source<L> {
   lines: L[]
 }
 
-type Subject = Pick<Receipt<unknown>, 'id' | 'projectId' | 'contractId' | 'contractTypeId'>
+export type Subject = Pick<Receipt<unknown>, 'id' | 'projectId' | 'contractId' | 'contractTypeId'>
 
 interface Order {
   id: string

@@ -1,6 +1,7 @@
 /** What a receipt is about: goods of a contract, the contract of a project. */
 import { getProject } from '@/api/project/PmProjectInfo'
-import type { At } from '@/bill/define'
+import type { PmProjectInfo } from '@/api/types'
+import type { At, Query } from '@/bill/define'
 import type { Counted, Line, Receipt } from './goods'
 import { reprice } from './prices'
 
@@ -13,14 +14,28 @@ interface OfProject {
 }
 
 /** Fills in the project when the user's organisation has only one whose books are open. */
-export async function takeOnlyProject(record: OfProject, type?: string): Promise<void> {
+export async function takeOnlyProject(record: OfProject, type?: string): Promise<PmProjectInfo | undefined> {
   const [project, ...others] = (await getProject({ type, financeState: 0 })) ?? []
-  if (!project || others.length) return
+  if (!project || others.length) return undefined
   record.projectId = project.id
   record.parentProjectId = project.mainId
   record.projectName = project.projectAbbreviation
   record.projectCode = project.projectCode
   record.itemDate = project.itemDate
+  return project
+}
+
+/** For `before`: the contract picker opens with these limits once there is a project. */
+export const afterProject =
+  (limits: Query) =>
+  ({ projectId }: Pick<OfProject, 'projectId'>): Query | string =>
+    projectId ? { ...limits, notStopFlag: true } : '请先选择项目'
+
+export const contactRules = {
+  supplierManagerPhone: {
+    valid: ({ supplierManagerPhone }: { supplierManagerPhone: string }) =>
+      /^1[345789]\d{9}$/.test(supplierManagerPhone) || '手机号格式不正确',
+  },
 }
 
 /** Whoever changes the project or the contract begins anew below it. `figures` are what else the contract brought. */
@@ -29,8 +44,7 @@ export function underContract<Q extends Counted, K extends string = never>(count
   return {
     projectName: { clears: ['contractName' as const, 'details' as const, ...figures], after },
     contractName: {
-      before: ({ projectId }: Receipt<Line<Q>>) =>
-        projectId ? { dictionary: 'macontract_type', notStopFlag: true } : '请先选择项目',
+      before: afterProject({ dictionary: 'macontract_type' }),
       clears: ['details' as const, ...figures],
       after: (record: Receipt<Line<Q>>, at: At) => {
         record.isRevisePrice = at.tenant.isRevisePrice

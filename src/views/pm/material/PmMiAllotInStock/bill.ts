@@ -1,0 +1,21 @@
+import { defineBill } from '@/bill/define'
+import { date } from '@/bill/kinds'
+import { sentOn } from '../common'
+import { receiverIsOpen, receiving, senderIsOpen, sending, transferred } from '../stock'
+
+export default defineBill({
+  api: '/material/PmMiAllotInStock',
+  objOpt: { billDate: date('入库日期'), allotOutStockCode: '调拨出库编号', ...receiving, ...sending, ...transferred },
+  list: {
+    pageSize: 20,
+    smartNames: ['billDate', 'transferAmount', 'outProjectName', 'inProjectName', 'createUser'],
+    filterTypes: { createTime: 20 },
+    card: ['inProjectName', ['outProjectName', 'createUser']],
+    tags: ['billDate', 'transferAmount'],
+  },
+  form: {
+    ...sentOn,
+    required: ['costAccount', 'outProjectName', 'inProjectName', 'allotOutStockCode'],
+    project: { inProjectId: receiverIsOpen, outProjectId: senderIsOpen },
+  },
+})

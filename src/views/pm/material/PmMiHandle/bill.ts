@@ -1,0 +1,45 @@
+import { fetchTree } from '@/api/material/pmbamidicttype'
+import { defineBill } from '@/bill/define'
+import { amount, code, date, options } from '@/bill/kinds'
+import { remark, sentOn } from '../common'
+import { givenUp, withinStock } from '../stock'
+
+const categories = async () =>
+  ((await fetchTree({ parentId: '-1', lazy: true })) ?? []).map(({ id, name }) => ({ value: id, label: name }))
+
+export default defineBill({
+  api: '/material/PmMiHandle',
+  objOpt: {
+    billDate: date('申报日期'),
+    materialTypeId: options('物资种类', categories),
+    projectName: '项目名称',
+    costAccount: '冲抵成本科目',
+    recoverUnit: '中标回收单位',
+    amount: amount('实际处置金额'),
+    payType: code('工程款非现金支付方式', 'nocashpay_type'),
+    handleDate: date('处置日期'),
+    remark,
+    details: givenUp('处置明细'),
+  },
+  list: {
+    pageSize: 20,
+    smartNames: ['billDate', 'projectName', 'recoverUnit', 'amount', 'createUser'],
+    filterTypes: { createTime: 20, payType: 30, billStateId: 30, materialTypeId: 30 },
+    card: ['projectName', ['recoverUnit', 'createUser']],
+    tags: ['billDate', 'materialTypeId', 'amount'],
+  },
+  form: {
+    ...sentOn,
+    required: [
+      'details',
+      'projectName',
+      'billDate',
+      'materialTypeId',
+      'costAccount',
+      'recoverUnit',
+      'payType',
+      'handleDate',
+    ],
+    lines: { details: { limits: withinStock.limits } },
+  },
+})

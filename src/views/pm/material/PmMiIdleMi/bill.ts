@@ -1,0 +1,17 @@
+import { defineBill } from '@/bill/define'
+import { date } from '@/bill/kinds'
+import { byProject, filteredBy, remark, sentOn } from '../common'
+import { givenUp, withinStock } from '../stock'
+
+export default defineBill({
+  api: '/material/PmMiIdleMi',
+  objOpt: {
+    billDate: date('单据日期'),
+    projectName: '项目名称',
+    projectDepartment: '项目部',
+    remark,
+    details: givenUp('闲置明细'),
+  },
+  list: { ...byProject, filterTypes: filteredBy('billTypeId') },
+  form: { ...sentOn, required: ['details', 'projectName', 'billDate'], lines: { details: withinStock } },
+})

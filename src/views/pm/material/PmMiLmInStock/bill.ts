@@ -1,0 +1,72 @@
+import { defineBill } from '@/bill/define'
+import { code, contract, date, files, fixed, hidden, lines, rate, shown } from '@/bill/kinds'
+import { byContract, filteredBy, remark } from '../common'
+import { heading, terms } from '../receipt/goods'
+import { afterProject, contactRules, takeOnlyProject } from '../receipt/subject'
+import { api, columns, details, getObj } from './lines'
+
+/** A setting that the server has yet to fill in. */
+const UNSET = '-1'
+const MATERIAL_LEASE = '5'
+
+/** What the server notes of the contract. */
+const figures = {
+  contractMoney: hidden,
+  amountSettle: hidden,
+  amountPayableContract: hidden,
+  amountPaid: hidden,
+  maturedLiabilities: hidden,
+}
+
+export default defineBill({
+  api,
+  objOpt: {
+    billDate: date('入库日期'),
+    projectName: heading.projectName,
+    contractName: contract('合同名称', { ...terms, isElcDetailed: 'isElcDetailed' }),
+    contractCode: shown('合同编号'),
+    contractTypeId: fixed(code('合同类型', 'rentcontract_type')),
+    supplier: shown('供应商'),
+    supplierManager: '供应商联系人',
+    supplierManagerPhone: '联系电话',
+    billTypeId: code('发票类型', 'bill_type'),
+    rateTax: rate('税率'),
+    remark,
+    details: lines('本次收货', columns),
+    ...figures,
+    contractType: hidden,
+    orderCode: hidden,
+    maContractRelationInStock: hidden,
+    isRevisePrice: hidden,
+    isAllowedOutMp: hidden,
+    overchargeAmount: hidden,
+    overchargeNum: hidden,
+    attachment: files('附件'),
+  },
+  list: { ...byContract, filterTypes: filteredBy('billTypeId'), add: true },
+  form: {
+    getObj,
+    returned: true,
+    remove: 'delObjs',
+    inUse: true,
+    start: async (record, { tenant }) => {
+      record.isRevisePrice = record.isAllowedOutMp = record.overchargeAmount = record.overchargeNum = UNSET
+      record.maContractRelationInStock = tenant.maContractRelationInStock
+      record.valuationTypeId = (await takeOnlyProject(record))?.valuationTypeId ?? '0'
+    },
+    required: ['details', 'billDate', 'projectName', 'contractName', 'supplierManager', 'supplierManagerPhone'],
+    rules: contactRules,
+    changes: {
+      projectName: { clears: ['contractName', 'details', ...(Object.keys(figures) as (keyof typeof figures)[])] },
+      contractName: {
+        before: afterProject({ leftType: MATERIAL_LEASE }),
+        clears: ['details'],
+        after: (record, { tenant }) => {
+          if (record.isRevisePrice === UNSET) record.isRevisePrice = tenant.isRevisePrice
+        },
+      },
+    },
+    lines: { details },
+    project: { projectId: 'sealed' },
+  },
+})

@@ -1,0 +1,52 @@
+import { defineBill } from '@/bill/define'
+import { amount, date, lines, options, price, yesNo } from '@/bill/kinds'
+import { capped, taking, withCaps } from '../caps'
+import { article, count, filteredBy, remark, sentOn } from '../common'
+import { askStock } from '../stock'
+
+const api = '/material/PmMiMrOutStock'
+/** The other way round than in every other yes or no. */
+const NOT_ENABLED = '0'
+
+export default defineBill({
+  api,
+  objOpt: {
+    outStockCode: '出库单号',
+    outStockDate: date('出库日期'),
+    projectName: '项目名称',
+    costAccount: '成本科目',
+    materialCategory: '物资分类',
+    deliveryAmount: amount('出库金额'),
+    amortize: yesNo('是否摊销'),
+    usePart: '使用部位',
+    enableProject: options('是否项目启用', async () => [
+      { value: '1', label: '是' },
+      { value: NOT_ENABLED, label: '否' },
+    ]),
+    ognName: '收货单位',
+    reaper: '收货人',
+    remark,
+    details: lines('出库明细', {
+      ...article,
+      stockNumber: count('库存数量'),
+      outStockNumber: count('本次出库数量'),
+      price: price('库存单价', '11-4'),
+      outStockMoney: amount('金额', '11-4'),
+      remark,
+    }),
+  },
+  list: {
+    pageSize: 20,
+    smartNames: ['outStockDate', 'projectName', 'materialCategory', 'deliveryAmount', 'createUser'],
+    filterTypes: filteredBy('amortize'),
+    card: ['projectName', ['materialCategory', 'createUser']],
+    tags: ['outStockDate', 'deliveryAmount'],
+  },
+  form: {
+    ...sentOn,
+    getObj: withCaps(api, askStock(api, 'projectId'), taking('allowOutStockNum')),
+    required: ['details', 'projectName', 'costAccount', 'enableProject', 'materialCategory', 'usePart'],
+    rules: { ognName: { required: ({ enableProject }) => enableProject !== NOT_ENABLED } },
+    lines: { details: capped('outStockNumber', { allowOutStockNum: '请注意存在物资出库数量大于库存数量,请修改' }) },
+  },
+})

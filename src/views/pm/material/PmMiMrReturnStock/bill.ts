@@ -1,0 +1,43 @@
+import { post } from '@/api/client'
+import { defineBill } from '@/bill/define'
+import { amount, code, date, lines, long } from '@/bill/kinds'
+import { capped, capShown, joinedBy, taking, withCaps } from '../caps'
+import { article, count, filteredBy, remark, sentOn } from '../common'
+
+const api = '/material/PmMiMrReturnStock'
+
+const askReturnable = joinedBy('outStockDetailId', (details, { id: mainId, projectId }) =>
+  post(`${api}/getAllowReturnStockNum`, { details, mainId, projectId }),
+)
+
+export default defineBill({
+  api,
+  objOpt: {
+    billCode: '退库编号',
+    billDate: date('退库日期'),
+    projectName: '项目名称',
+    returnStockType: code('退库类型', 'return_stock_type'),
+    returnStockAmount: amount('退库金额'),
+    returnUser: '退货人',
+    returnStockReason: long('退库原因'),
+    remark,
+    details: lines('退库明细', {
+      ...article,
+      returnable: capShown('最大可退数量', 'allowReturnNum'),
+      currReturnStock: count('本次退库数量'),
+    }),
+  },
+  list: {
+    pageSize: 20,
+    smartNames: ['billDate', 'projectName', 'returnStockAmount', 'createUser'],
+    filterTypes: filteredBy('returnStockType'),
+    card: ['projectName', ['returnStockType', 'createUser']],
+    tags: ['billDate', 'returnStockAmount'],
+  },
+  form: {
+    ...sentOn,
+    getObj: withCaps(api, askReturnable, taking('allowReturnNum')),
+    required: ['details', 'projectName', 'returnStockType', 'returnUser', 'returnStockReason'],
+    lines: { details: capped('currReturnStock', { allowReturnNum: '请注意存在物资退库量大于最大可退数量,请修改' }) },
+  },
+})

@@ -1,0 +1,30 @@
+/** What the documents about material have in common. */
+import type { BillRecord } from '@/api/types'
+import type { List } from '@/bill/define'
+import { long, number } from '@/bill/kinds'
+
+/** The columns by which a line names its goods. */
+export const article = { material: '物资名称', spec: '规格型号', unit: '计量单位', aspect: '材料特征' }
+export const remark = long('备注')
+export const count = (label: string) => number(label, '11-4')
+
+/** Composed at the desk: the phone shows them, checks them and sends them on, and changes nothing in any state. */
+export const sentOn = { editable: false, project: { projectId: 'sealed' } } as const
+
+/** The list of documents that are known by their project alone. */
+export const byProject = {
+  pageSize: 20,
+  smartNames: ['projectName', 'createUser', 'createTime'],
+  card: ['projectName', ['createUser', 'createTime']],
+} satisfies List<BillRecord>
+
+/** The list of documents under a contract. */
+export const byContract = {
+  pageSize: 20,
+  smartNames: ['billDate', 'projectName', 'contractName', 'createUser'],
+  card: ['projectName', ['contractName', 'createUser']],
+  tags: ['billDate'],
+} satisfies List<BillRecord & { contractName: string }>
+
+/** The filters of a list that can also be narrowed by a code. */
+export const filteredBy = (key: string) => ({ createTime: 20, billStateId: 30, [key]: 30 })

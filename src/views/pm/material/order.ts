@@ -1,0 +1,32 @@
+/** What purchase orders and concrete plans share: both order goods under a contract, and no more than it holds. */
+import { get } from '@/api/client'
+import type { Query } from '@/bill/define'
+import { code } from '@/bill/kinds'
+import { capped, lineByLine, taking, withCaps } from './caps'
+
+export const parties = {
+  projectName: '项目名称',
+  contractCode: '合同编号',
+  contractName: '合同名称',
+  contractTypeId: code('合同类型', 'order_contract_type'),
+  supplier: '供应商',
+  supplierManager: '供应商联系人',
+  supplierManagerPhone: '联系电话',
+}
+export const required = ['details', 'projectName', 'contractName', 'supplierManager', 'supplierManagerPhone'] as const
+export const isStop = code('状态', 'order_state')
+
+/** Reads an order with what the contract of each line still allows. */
+export const withCeilings = (api: string, hasCeilings: (order: Query) => boolean = () => true) =>
+  withCaps(
+    api,
+    lineByLine(({ contractId, materialId }, order) =>
+      contractId && hasCeilings(order)
+        ? get(`${api}/getOrderNum`, { id: order.id, contractId, materialId })
+        : undefined,
+    ),
+    taking('allowOrderMaxNum'),
+  )
+
+export const withinContract = <K extends string>(of: K) =>
+  capped(of, { allowOrderMaxNum: '请注意存在物资累计订单采购量大于合同采购量' })

@@ -1,0 +1,48 @@
+/** A red-letter reversal takes back what receipts booked in. */
+import { get } from '@/api/client'
+import type { List, RecordOf } from '@/bill/define'
+import { amount, date, lines, price } from '@/bill/kinds'
+import { capped, lineByLine, taking, withCaps } from '../caps'
+import { article, byContract, count, filteredBy, remark, sentOn } from '../common'
+
+export const heading = {
+  billDate: date('红冲日期'),
+  projectName: '项目名称',
+  supplier: '供应商',
+  contractCode: '合同编号',
+  contractName: '合同名称',
+}
+export const sums = { hcAmount: amount('红冲金额'), amountTax: amount('税额') }
+
+const { material, ...described } = article
+export const details = lines('红冲明细', {
+  material,
+  inStockCode: '入库单号',
+  inStockDate: date('入库日期'),
+  ...described,
+  inStockNumber: count('入库数量'),
+  priceNotTax: price('不含税单价', '11-4'),
+  priceTax: price('含税单价', '11-4'),
+  currHcNumber: count('本次红冲数量'),
+  totalHcNumber: count('截止本次累计红冲数量'),
+  remark,
+})
+
+export const list = {
+  ...byContract,
+  smartNames: ['billDate', 'projectName', 'contractName', 'hcAmount', 'createUser'],
+  filterTypes: filteredBy('billTypeId'),
+  tags: ['billDate', 'hcAmount'],
+} satisfies List<RecordOf<typeof heading & typeof sums>>
+
+export const reversing = (api: string, caps: Record<string, string>) => ({
+  ...sentOn,
+  getObj: withCaps(
+    api,
+    lineByLine(({ inStockDetailId }, { contractId, id, projectId }) =>
+      get(`${api}/getMaxInStockHcNum`, { inStockDetailId, contractId, id, projectId }),
+    ),
+    taking(...Object.keys(caps)),
+  ),
+  lines: { details: capped('currHcNumber', caps) },
+})

@@ -1,0 +1,65 @@
+/** How a receipt comes by its lines. Each picker replaces only the lines of its own kind; one that is taken again stays as it is. */
+import { pick } from '@/components/picker/pick'
+import { whileLoading } from '@/platform/dialog'
+import { showToast } from '@/util/prompt'
+import {
+  deliveredLines,
+  deliveryNotes,
+  openOrders,
+  type DeliveredLine,
+  type OrderedLine,
+  type Orders,
+  type Subject,
+} from './sources'
+import type { HeldLine } from './ticks'
+
+export const TOO_MUCH = '数量不得大于最大可入库数量'
+
+type Drawn = HeldLine & { deliveryDetailId: string }
+
+/** What a kind of receipt makes of the lines that it takes anew. */
+interface Sources<L, R> {
+  orders: Orders
+  ordered(lines: OrderedLine[], receipt: R): Promise<L[]>
+  delivered(line: DeliveredLine, receipt: R): L
+}
+
+const isDelivered = ({ deliveryDetailId }: Drawn): boolean => Boolean(deliveryDetailId)
+
+export function drawnFrom<L extends Drawn, R extends Subject & { details: L[] }>(sources: Sources<L, R>) {
+  /** Lines of the contract's orders stand behind the delivered ones. */
+  async function fromOrders(receipt: R): Promise<L[] | undefined> {
+    const { default: picker } = await import('./SelectDetails.vue')
+    const held = receipt.details.filter((line) => !isDelivered(line))
+    const ticks = await pick(picker, { ask: (text: string) => openOrders(sources.orders, receipt, text), held })
+    if (!ticks) return undefined
+    const taken = ticks.flatMap((tick) => tick.taken ?? [])
+    const fresh = taken.length ? await whileLoading('正在加载...', sources.ordered(taken, receipt)) : []
+    receipt.details = receipt.details.filter(isDelivered)
+    return ticks.map(({ id }) => [...fresh, ...held].find(({ orderDetailId }) => String(orderDetailId) === String(id))!)
+  }
+
+  /** Whole delivery notes; their lines stand first. */
+  async function fromDeliveries(receipt: R): Promise<L[] | undefined> {
+    const { default: picker } = await import('./SelectDelivery.vue')
+    const held = new Map(receipt.details.filter(isDelivered).map((line) => [line.deliveryDetailId, line]))
+    const ask = (text: string) => deliveryNotes(receipt, text)
+    const noteIds = await pick(picker, { ask, lineIds: [...held.keys()] })
+    if (!noteIds) return undefined
+    const lines = await whileLoading('正在加载...', deliveredLines(noteIds))
+    const ordered = receipt.details.filter((line) => !isDelivered(line))
+    receipt.details = []
+    return [...lines.map((line) => held.get(line.id) ?? sources.delivered(line, receipt)), ...ordered]
+  }
+
+  const afterContract = (take: typeof fromOrders) => async (receipt: R) => {
+    if (receipt.contractId) return take(receipt)
+    showToast('请先选择合同')
+    return undefined
+  }
+
+  return {
+    add: { 选择物资: afterContract(fromOrders), 选择送货单: afterContract(fromDeliveries) },
+    removable: (line: L) => !isDelivered(line),
+  }
+}
