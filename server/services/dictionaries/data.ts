@@ -47,7 +47,7 @@ subcontract_type 劳务分包 专业分包
 macontract_type 2=材料采购 设备采购
 rentcontract_type 4=设备租赁 材料租赁
 othercontract_type 6=其他合同
-order_contract_type 2=材料采购 设备采购
+order_contract_type 2=材料采购 设备采购 设备租赁 材料租赁
 contract_nature 自主采购 业主指定 集中采购
 job_contract_method 施工总承包 专业承包 工程总承包 劳务分包
 job_contract_type 自营 联营 内部承包
