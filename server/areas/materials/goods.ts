@@ -1,4 +1,5 @@
 import { Big } from 'big.js'
+import dayjs from 'dayjs'
 import { decimal, sum } from '../../core/amounts'
 import type { Context } from '../../core/context'
 import { pick, rowsOf, text, type Row } from '../../core/http'
@@ -59,6 +60,9 @@ export const firstOrderOf = (contract: Row): string => idOf(`order ${text(contra
 export const dayOf = ({ createTime }: Row): string => text(createTime).slice(0, 10)
 export const partOf = (whole: unknown, share: number, places = 0): Big =>
   decimal(whole).times(share).round(places, Big.roundUp)
+/** Only what is weighed or poured comes in fractions. */
+export const placesOf = ({ unit }: Row): number => (unit === '吨' ? 3 : unit === '立方米' ? 1 : 0)
+export const later = (date: string, days: number) => dayjs(date).add(days, 'day').format('YYYY-MM-DD')
 export const notBelowZero = (rest: Big): string => (rest.lt(0) ? '0' : rest.toString())
 /** The tax in a sum that includes it. */
 export const taxIn = (total: Big, rate: unknown): Big => total.times(decimal(rate)).div(decimal(rate).plus(100))

@@ -8,6 +8,7 @@ import {
   contractsOf,
   dayOf,
   firstOrderOf,
+  later,
   leased,
   nthFor,
   ofContract,
@@ -59,7 +60,9 @@ export function installLeasing(context: Context): void {
         const reported = partOf(onSite.toString(), share * (1 + (i % 3) / 4))
         return { ...article(line), usableNumber: onSite.toString(), [quantity]: reported.toString() }
       })
-      return { ...ofContract(contract), details }
+      const billDate = dayOf(report)
+      const period = 'startDate' in report && { startDate: later(billDate, 1), endDate: later(billDate, 6 + i) }
+      return { ...ofContract(contract), billDate, ...period, details }
     })
   }
 

@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import { decimal, money } from '../../core/amounts'
 import type { Context } from '../../core/context'
 import { rowsOf, text, type Row } from '../../core/http'
@@ -11,6 +10,7 @@ import {
   contractsOf,
   dayOf,
   families,
+  later,
   linesOf,
   material,
   notBelowZero,
@@ -30,8 +30,6 @@ const running: [age: number, share: number][] = [
 ]
 /** Of the second order, the supplier has loaded the first line on two lorries. */
 const DELIVERED = 1
-
-const later = (date: string, days: number) => dayjs(date).add(days, 'day').format('YYYY-MM-DD')
 
 const pouring = (date: string, i: number): Row => ({
   pourPosition: ['地下室底板 A 区', '主体结构五层梁板'][i % 2],
@@ -80,8 +78,10 @@ export function installOrders(context: Context): void {
   })
 
   sample('/material/PmMaterialSporadic', {
-    amount: [600, 18_000],
-    values: { remark: ['扎丝、垫块', '切割片、焊条', '养护用土工布', ''] },
+    values: {
+      remark: ['扎丝、垫块', '切割片、焊条', '养护用土工布', '', '止水螺杆'],
+      inStockMoney: ['3860.00', '1245.50', '7420.00', '680.00', '12600.00'],
+    },
   })
   refine('/material/PmMaterialSporadic', (purchase, i) => {
     const contract = nthFor(purchase, contractsOf(context, material), i)

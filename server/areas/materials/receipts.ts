@@ -16,6 +16,7 @@ import {
   nthFor,
   ofContract,
   partOf,
+  placesOf,
   stillOpen,
   taxIn,
   worth,
@@ -98,7 +99,7 @@ function reverse(context: Context, family: Family, base: string, note: string): 
       inStockDetailId: line.id,
       stockId: stockIdOf(receipt.projectId, line.materialId),
       inStockNumber: line[received],
-      currHcNumber: partOf(line[received], 0.012, 2).toString(),
+      currHcNumber: partOf(line[received], 0.012, placesOf(line)).toString(),
       remark: '',
     }))
     const total = worth(details, 'currHcNumber', 'priceTax')

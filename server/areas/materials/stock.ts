@@ -14,6 +14,7 @@ import {
   nthFor,
   ofProject,
   partOf,
+  placesOf,
   worth,
 } from './goods'
 
@@ -89,7 +90,7 @@ export function installStock(context: Context): void {
         ...article(stock),
         ...pick(stock, ['stockId', 'price']),
         stockNumber: stock.number,
-        [quantity]: partOf(stock.number, share * (1 + (i % 3) / 4), stock.unit === '吨' ? 3 : 0).toString(),
+        [quantity]: partOf(stock.number, share * (1 + (i % 3) / 4), placesOf(stock)).toString(),
         remark: '',
       }))
     return { ...ofProject(first), details }
@@ -127,7 +128,7 @@ export function installStock(context: Context): void {
       ...article(line),
       ...pick(line, ['stockId', 'price']),
       outStockDetailId: line.id,
-      currReturnStock: partOf(line.outStockNumber, 0.06, 2).toString(),
+      currReturnStock: partOf(line.outStockNumber, 0.06, placesOf(line)).toString(),
     }))
     return {
       ...ofProject(issue),
@@ -174,7 +175,7 @@ export function installStock(context: Context): void {
     }),
   )
   refine(transfersIn, (transfer, i) => {
-    const sent = table(transfersOut).rows[i]
+    const sent = nthFor(transfer, completed(context, transfersOut), i)
     const repeated = Object.keys(sent).filter((key) => /^(in|out)Project|^costAccount/.test(key))
     return {
       ...pick(sent, [...repeated, 'sender', 'reaper', 'transferAmount', 'details']),
@@ -209,7 +210,6 @@ export function installStock(context: Context): void {
         projectDepartmentFullId: projectOf(stock.projectId).projectDepartmentFullId,
         number: inStock(context, stockId),
         adjustNumber: linesOf([latest]).find((line) => line.stockId === stockId)?.adjustNumber,
-        createUser: first.createUser,
         createTime: first.createTime,
         createIdeaUser: first.createUser,
         createIdeaTime: first.updateTime,

@@ -1,6 +1,6 @@
 import { getOrgList } from '@/api/admin/org'
 import { defineBill, type At, type Query } from '@/bill/define'
-import { amount, hidden, time } from '@/bill/kinds'
+import { amount, time } from '@/bill/kinds'
 import { article, count } from '../common'
 
 const api = '/material/PmStockAccount'
@@ -8,24 +8,27 @@ const api = '/material/PmStockAccount'
 /** The pool shows what lies idle in the user's company and below it. */
 async function ofCompany({ post }: At): Promise<Query | undefined> {
   const [company] = await getOrgList({ parentId: post.ognId, containParentFlag: true, orgTypes: '0,1', states: '1' })
-  return company && { projectDepartmentFullId: `${company.fullParentId ?? ''}/${company.orgId}.` }
+  if (!company) return undefined
+  const { fullParentId, orgId } = company
+  return { projectDepartmentFullId: fullParentId ? `${fullParentId}/${orgId}.` : '' }
+}
+
+const objOpt = {
+  projectName: '项目名称',
+  ...article,
+  number: count('库存数量'),
+  adjustNumber: count('可调数量'),
+  price: amount('单价', '11-4'),
+  createIdeaUser: '闲置创建人',
+  createIdeaTime: time('项目闲置物资单据已完成时间'),
+  updateIdeaUser: '闲置更新人',
+  updateIdeaTime: time('最新的取消闲置操作时间'),
 }
 
 export default defineBill({
   api,
   processDefKey: false,
-  objOpt: {
-    projectName: '项目名称',
-    ...article,
-    number: count('库存数量'),
-    adjustNumber: count('可调数量'),
-    price: amount('单价', '11-4'),
-    createIdeaUser: '闲置创建人',
-    createIdeaTime: time('项目闲置物资单据已完成时间'),
-    updateIdeaUser: '闲置更新人',
-    updateIdeaTime: time('最新的取消闲置操作时间'),
-    attachment: hidden,
-  },
+  objOpt,
   list: {
     fetchList: `${api}/getIdlePage`,
     pageSize: 20,
@@ -35,5 +38,10 @@ export default defineBill({
     card: ['projectName', ['material', 'price']],
     stamp: false,
   },
-  form: { saveOrUpdate: false, sections: { 详细信息: 'projectName' } },
+  form: {
+    saveOrUpdate: false,
+    sections: { 详细信息: 'projectName' },
+    // No document: it has neither files nor an author
+    tabs: () => ({ 详细信息: Object.keys(objOpt) as (keyof typeof objOpt)[] }),
+  },
 })
