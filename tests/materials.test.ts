@@ -38,8 +38,8 @@ test('leased goods are received from an order and a delivery note, saved, and ap
 
   for (const line of await lines.all()) {
     await line.getByLabel('入库日期').click()
-    await clerk.getByText('确定', { exact: true }).click()
-    await clerk.getByText('确定', { exact: true }).waitFor({ state: 'hidden' })
+    await clerk.getByRole('button', { name: '确定' }).click()
+    await clerk.getByRole('button', { name: '确定' }).waitFor({ state: 'hidden' })
   }
   await lines.nth(1).getByLabel('数量').fill('999999')
   await button(clerk, '保存').click()
@@ -70,4 +70,13 @@ test('a stock taking is completed without approval', async () => {
   await button(page, '提交').click()
   await page.getByRole('button', { name: '确定' }).click()
   await newest(page).getByText('已完成').waitFor()
+})
+
+test('a stopped order is stamped as closed, and its lines say so', async () => {
+  const page = await app.signedIn()
+  await app.open(page, '/views/pm/material/PmMaterialProcurement/index')
+  await newest(page).waitFor()
+  await top(page).getByPlaceholder('请输入搜索内容').fill('云栖路')
+  await top(page).getByText('已关闭').first().click()
+  await top(page).locator('.line').first().getByText('已停止').waitFor()
 })

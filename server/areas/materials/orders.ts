@@ -103,7 +103,12 @@ export function installOrders(context: Context): void {
         101 + i,
       )
       const isStop = row.billStateId === '4' ? '0' : '1'
-      return { ...made, isStop, details: made.details.map((line) => ({ ...line, isStop })) }
+      // Concrete is stopped line by line, other goods by their order
+      return {
+        ...made,
+        isStop,
+        details: made.details.map((line) => (family === concrete ? { ...line, isStop } : line)),
+      }
     })
     afterwards(base, (orders) => {
       const contracts = users.flatMap((user) => contractsOf(context, user))

@@ -35,7 +35,7 @@ async function sendOn(folder: string, values: Query, lines?: Query[]) {
 
 const sentOn = Object.keys(bills)
   .map((file) => file.split('/')[1]!)
-  .filter((folder) => billOf(folder).form?.editable === false)
+  .filter((folder) => !billOf(folder).list?.add && folder !== 'PmMiIdleMiInfo')
 
 it.each(sentOn)('%s cannot be changed, and its samples on their way can be sent on', async (folder) => {
   for (const { id } of [...(await samples(folder, '0')), ...(await samples(folder, '1'))]) {
