@@ -242,6 +242,8 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
   }
   /** project fields whose project must not be sealed; 'locked': nor its cost locked */
   project?: { [K in Key<R>]?: ProjectCheck }
+  /** asks whether to complete the document, instead of the usual question */
+  confirm?: (...args: A) => Promise<boolean>
   /** run in order after the field rules; a text is shown and stops, false stops silently */
   checks?: ((...args: A) => Loose<string | boolean | void>)[]
   /** whether a `billDate` that is the empty text goes out as today: true */

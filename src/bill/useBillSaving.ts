@@ -47,7 +47,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
   /** With an action every rule counts; without one only the project's flags do. */
   async function allowed(action?: At['action']): Promise<boolean> {
     if (action && !(await steps.dataFormValid())) return false
-    if (action === '提交' && !(await askToComplete())) return false
+    if (action === '提交' && !(await (form.confirm?.(dataForm.value, at()) ?? askToComplete()))) return false
     if (!(await steps.projectAllows())) return false
     return !action || steps.passes(action, isChange(action))
   }
