@@ -3,7 +3,7 @@ import { documentName, opinions, type Engine, type Past } from '../approval/engi
 import type { Context } from '../../core/context'
 import { withoutApproval } from '../menus/data'
 import { writtenBy } from '../../core/entities'
-import { list, text, type Row } from '../../core/http'
+import { list, record, text, type Row } from '../../core/http'
 import { page, selectRows } from '../../core/query'
 import { groupBy, idOf } from '../../core/store'
 import { billsIn, loadDefinitions } from './definitions'
@@ -35,8 +35,9 @@ function common({ key, author, created }: Scene, entity: string, i: number, stat
 /** What a list asks of all its records tells them from the others of their entity: quality hazards from safety hazards. */
 function markOf({ list }: AnyBill): Row {
   if (typeof list?.query !== 'object') return {}
-  const { billStateId: _, ...mark } = list.query
-  return mark
+  const { billStateId: _, entityExt, ...mark } = list.query
+  const firsts = Object.entries(record(entityExt)).map(([key, wanted]) => [key, [wanted].flat()[0]])
+  return { ...mark, ...Object.fromEntries(firsts) }
 }
 
 const queryOf = (mark: Row) => Object.fromEntries(Object.entries(mark).map(([key, value]) => [key, list(value)]))
