@@ -218,7 +218,7 @@ la_zhlx 基本账户 一般账户 专用账户
 preservation_status 保全中 已续封 已变更 已解封
 thawing_method 到期解封 申请解封 法院裁定解封
 
-award_type 科技进步奖 技术发明奖 创新成果奖
+award_type 11=科技进步奖 技术发明奖 创新成果奖
 opus_type 论文 专著 软件著作权
 standard_type 国家标准 行业标准 地方标准 团体标准 企业标准
 participation_form 主编 参编

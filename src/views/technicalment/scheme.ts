@@ -1,0 +1,36 @@
+/** A construction scheme is planned, reviewed, disclosed, checked on site and accepted; each step names it anew. */
+import { fetchList } from '@/api/pmcommon/DivisionItemClassificationDict'
+import type { BillRecord } from '@/api/types'
+import type { List } from '@/bill/define'
+import { code, options } from '@/bill/kinds'
+
+export const scheme = {
+  planName: '方案名称',
+  programsName: '方案类型',
+  planLevel: code('技术方案级别', 'pm_major_level'),
+}
+
+const divisions = (state?: string) =>
+  options('专业分类', async () =>
+    (await fetchList({ parentId: '-1', lazy: true, state })).map(({ id, partitionedProject }) => ({
+      value: id,
+      label: partitionedProject,
+    })),
+  )
+export const majorType = divisions('1')
+/** What follows a plan may name a division that new plans no longer get. */
+export const anyMajorType = divisions()
+
+/** The list of a document that is about several schemes. */
+export const bySite = {
+  pageSize: 20,
+  smartNames: ['projectName', 'createUser', 'createTime'],
+  card: ['projectName', ['createUser', 'createTime']],
+} satisfies List<BillRecord>
+
+/** The list of a document that is about one. */
+export const byScheme = {
+  pageSize: 20,
+  filterTypes: { createTime: 20, billStateId: 30, planLevel: 30 },
+  card: ['projectName', ['planName', 'createUser']],
+} satisfies Partial<List<BillRecord & { planName: string }>>

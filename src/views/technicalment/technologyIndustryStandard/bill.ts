@@ -1,0 +1,27 @@
+import { code, date, long, projectOnly } from '@/bill/kinds'
+import { register, unit } from '../register'
+
+export default register({
+  api: '/pmtechnology/TechnologyIndustryStandard',
+  objOpt: {
+    billDate: date('登记日期'),
+    projectName: projectOnly('项目名称'),
+    standardName: '标准名称',
+    standardType: code('标准类型', 'standard_type'),
+    participationForm: code('参编形式', 'participation_form'),
+    standardNum: '标准编号',
+    intStandard: code('是否国际标准', 't_or_f'),
+    currentState: '当前状态',
+    releaseDate: date('发布日期'),
+    writeOgn: unit('编写单位'),
+    writeUser: '编写人员',
+    approvalOgn: '批准单位',
+    remarks: long('备注'),
+  },
+  list: {
+    smartNames: ['standardName', 'releaseDate', 'writeOgn', 'createUser'],
+    filterTypes: { createTime: 20, billStateId: 30, standardType: 30, participationForm: 30, intStandard: 30 },
+    card: ['writeOgn', ['standardName', 'createUser']],
+    tags: ['standardType', 'releaseDate'],
+  },
+})

@@ -1,0 +1,28 @@
+import { code, date, long, projectOnly } from '@/bill/kinds'
+import { professionalType, register, researchActivity, unit } from '../register'
+
+export default register({
+  api: '/pmtechnology/TechnologyOpusRegister',
+  objOpt: {
+    billDate: date('单据日期'),
+    projectName: projectOnly('项目名称'),
+    opusName: '作品名称',
+    opusType: code('作品类别', 'opus_type'),
+    professionalType,
+    copyrightOwner: '著作权人',
+    researchActivity,
+    serialNumber: '刊号',
+    publishDate: date('出版日期'),
+    publishOgn: unit('发表单位'),
+    press: '出版社',
+    level: '级别',
+    publicationName: '刊物名称',
+    remarks: long('备注'),
+  },
+  list: {
+    smartNames: ['projectName', 'opusName', 'publishDate', 'createUser'],
+    filterTypes: { createTime: 20, billStateId: 30, opusType: 30, professionalType: 30, researchActivity: 30 },
+    card: ['projectName', ['opusName', 'createUser']],
+    tags: ['opusType', 'professionalType', 'publishDate'],
+  },
+})

@@ -1,0 +1,28 @@
+import { code, date, long, project } from '@/bill/kinds'
+import { register, research, unit } from '../register'
+
+export default register({
+  api: '/pmtechnology/TechnologyPatentRegister',
+  objOpt: {
+    billDate: date('单据日期'),
+    projectName: project('项目名称'),
+    ...research,
+    patentType: code('专利类别', 'patent_type'),
+    patentName: '专利名称',
+    declareDate: date('申报日期'),
+    declareOgn: unit('申报单位'),
+    inventor: '发明人',
+    patentee: '申请人/专利权人',
+    patentNum: '专利号',
+    grantDate: date('授予日期'),
+    pctpatent: code('是否PCT专利', 't_or_f'),
+    valid: code('是否有效', 't_or_f'),
+    remarks: long('备注'),
+  },
+  list: {
+    smartNames: ['projectName', 'patentName', 'declareDate', 'createUser'],
+    filterTypes: { createTime: 20, billStateId: 30, patentType: 30, researchActivity: 30, pctpatent: 30, valid: 30 },
+    card: ['projectName', ['patentName', 'createUser']],
+    tags: ['patentType', 'declareDate'],
+  },
+})

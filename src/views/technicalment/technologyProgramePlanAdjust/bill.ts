@@ -1,0 +1,23 @@
+import { defineBill } from '@/bill/define'
+import { date, lines, long, project } from '@/bill/kinds'
+import { anyMajorType, bySite, scheme } from '../scheme'
+
+export default defineBill({
+  api: '/pmtechnology/TechnologyProgramePlanAdjust',
+  objOpt: {
+    projectName: project('项目名称'),
+    billDate: date('上报日期'),
+    adjustReason: long('调整原因'),
+    details: lines('调整明细', {
+      ...scheme,
+      majorType: anyMajorType,
+      responsibleUser: '责任人',
+      endDate: date('调整前时间'),
+      adjustEndDate: date('调整后时间'),
+      examinedState: '完成状态',
+      remarks: long('备注'),
+    }),
+  },
+  list: bySite,
+  form: { required: ['billDate', 'projectName', 'adjustReason', 'details'], lines: { details: { add: true } } },
+})

@@ -1,0 +1,28 @@
+import { defineBill } from '@/bill/define'
+import { hidden, long } from '@/bill/kinds'
+
+const RELEASED = '2'
+
+export default defineBill({
+  api: '/pmtechnology/TechnologyResourceRegister',
+  processDefKey: false,
+  objOpt: {
+    resourcesName: '标题',
+    resourcesType: '知识分类',
+    situation: long('知识概要'),
+    download: hidden,
+    type: hidden,
+    title: hidden,
+    keywords: hidden,
+  },
+  list: {
+    pageSize: 10,
+    smartNames: ['type', 'title', 'keywords', 'situation', 'createUser'],
+    filterTypes: { createTime: 20, billStateId: 30, urgencyId: 30 },
+    query: { billStateId: RELEASED },
+    card: [({ resourcesName }) => `项目名称 :${resourcesName}`, ['createUser', 'createTime']],
+    tags: ['resourcesType'],
+    stamp: false,
+    open: ({ resourcesName }) => ({ resourcesName, operateType: undefined }),
+  },
+})
