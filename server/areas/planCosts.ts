@@ -6,7 +6,6 @@ import { Failure, pick, record, text, type Row } from '../core/http'
 import { idOf } from '../core/store'
 
 const base = '/pmba/PmBaPlanCost'
-const ownerBase = '/market/PmMarketOwnerReg'
 
 /** Goods of an account with the part of the project's amount that they cost, without tax. */
 type Goods = [name: string, spec: string, unit: string, price: number, share: number]
@@ -68,7 +67,7 @@ const accounts: Record<string, Record<string, Account[]> | Account[]> = {
 }
 
 /** Plan costs add up from the goods of their lowest accounts. */
-export default function installPlanCosts({ route, table, refine, seed }: Context): void {
+export default function installPlanCosts({ route, table, refine }: Context): void {
   const details = new Map<string, Row>()
 
   function linesOf(account: string, goods: Goods[] = [], name: 'material' | 'work', amount: Big): Row[] {
@@ -169,21 +168,5 @@ export default function installPlanCosts({ route, table, refine, seed }: Context
   route(`GET ${base}/getPlanCostAccountDetail`, ({ query }) => {
     void table(base)
     return details.get(text(query.planCostAccountId)) ?? { planCostMaterialList: [], planCostWorkList: [] }
-  })
-
-  /** Codes of "market_industry_type" by the owner's name. */
-  const industries: [RegExp, string][] = [
-    [/卫生|医/, '0'],
-    [/水务/, '6'],
-    [/轨道|交通|市政/, '1'],
-    [/会展|科创/, '2'],
-  ]
-  seed(ownerBase, () => {
-    const owners = new Map(table(projectBase).rows.map(({ ownerId, owner }) => [text(ownerId), text(owner)]))
-    return [...owners].map(([id, name]) => ({
-      id,
-      name,
-      pmbaQichacha: { name, insdustryType: industries.find(([pattern]) => pattern.test(name))?.[1] ?? '5' },
-    }))
   })
 }

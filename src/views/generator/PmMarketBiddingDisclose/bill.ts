@@ -1,0 +1,55 @@
+import { defineBill } from '@/bill/define'
+import { shown } from '@/bill/kinds'
+import { contractTerms, termRules, termSections } from '../contractTerms'
+import { keysOf, lead, NO, outcome, scaleIn, scaleTag, scaleUnit, staff, unseen, YES } from '../lead'
+
+const rules = termRules({
+  progress: (type) => type !== '2',
+  nocashpayType: (part) => part !== NO,
+  openGuarantee: false,
+})
+const always = keysOf(contractTerms).filter((key) => !(key in rules) && key !== 'appointmentType')
+
+export default defineBill({
+  api: '/market/PmMarketBiddingDisclose',
+  objOpt: {
+    ...lead({ qualification: 'qualification', projectScaleUnit: 'projectScaleUnitId' }),
+    projectScaleUnit: scaleUnit,
+    scale: scaleIn('projectScaleUnit', 'projectScaleUnitId'),
+    qualification: shown('资质使用'),
+    ...outcome,
+    projectManager: staff.projectManager,
+    ...contractTerms,
+  },
+  list: {
+    pageSize: 10,
+    smartNames: ['projectName', 'owner', 'modelApp', 'modelLine', 'qualification', 'projectScale', 'bidAmount'],
+    filterTypes: {
+      createTime: 20,
+      tenderee: 30,
+      tenderer: 30,
+      limitAudit: 30,
+      progressType: 30,
+      nocashpayPart: 30,
+      nocashpayType: 30,
+      abandon: 30,
+      depositType: 30,
+      argueType: 30,
+      advanceChargeType: 30,
+      appointmentType: 30,
+      billStateId: 30,
+    },
+    card: ['projectName', ['owner', 'qualification']],
+    tags: ['modelApp', 'modelLine', scaleTag, 'bidAmount'],
+    zeroTags: true,
+  },
+  form: {
+    start: (record) => {
+      record.progressType = '0'
+      record.nocashpayPart = record.abandon = record.whetherPeriodBreachLimit = record.nostopWork = YES
+    },
+    sections: { 项目信息: 'owner', 中标信息: 'bidAmount', ...termSections },
+    required: ['projectName', 'projectManager', ...always],
+    rules: { ...rules, projectScaleUnitId: unseen, projectScaleUnit: unseen },
+  },
+})

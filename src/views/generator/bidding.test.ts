@@ -1,0 +1,91 @@
+import { afterEach, beforeAll, expect, test } from 'vitest'
+import { get, post } from '@/api/client'
+import type { BillRecord, PageResult } from '@/api/types'
+import type { AnyBill, Query } from '@/bill/define'
+import { choose, closeForms, openForm, signIn, stored } from '@/bill/testForm'
+import { useTexts, valueIn } from '@/bill/useTexts'
+import { useClient } from '../../../tests/client'
+import award from './pmAwardRegistration/bill'
+import disclosure from './PmMarketBiddingDisclose/bill'
+import info from './PmMarketBiddingInfo/bill'
+import result from './pmMarketBiddingResult/bill'
+import start from './PmMarketBiddingStart/bill'
+
+useClient()
+beforeAll(() => signIn('admin'))
+afterEach(closeForms)
+
+async function draftOf(bill: AnyBill, record: Query = {}) {
+  const { id } = await post<BillRecord>(bill.api, { billStateId: '0', ...record })
+  return openForm(bill, bill.api.replace('market', 'generator'), { operateType: 'edit', id })
+}
+
+const [month, joint] = ['progressMonthRatio', 'progressJointRatio']
+const progress = [month, joint, 'jointPayDate']
+const noCash = ['nocashpayType', 'nocashpayRatio']
+const guarantees = ['advanceChargeTypeRaio', 'appointmentTypeRaio']
+const reasons = ['abandonReason', 'periodBreachLimitRatio', 'contractTerms']
+
+test.for<[terms: Query, among: string[], ofStart: string[], ofDisclosure: string[]]>([
+  [{}, progress, [], [month, joint]],
+  [{ progressType: '0' }, progress, [month, joint], [month, joint]],
+  [{ progressType: '0', [month]: '80' }, progress, [month], [month]],
+  [{ progressType: '0', [joint]: 0 }, progress, [joint, 'jointPayDate'], [joint, 'jointPayDate']],
+  [{ progressType: '1', [month]: '80' }, progress, [month, joint], [month, joint]],
+  [{ progressType: '2' }, progress, [], []],
+  [{}, noCash, [], ['nocashpayType']],
+  [{ nocashpayPart: '0' }, noCash, noCash, noCash],
+  [{ nocashpayPart: '1' }, noCash, [], []],
+  [{}, ['appointmentType', ...guarantees], ['appointmentType', ...guarantees], []],
+  [{ advanceChargeType: '0', appointmentType: '3' }, guarantees, [guarantees[0]!], [guarantees[0]!]],
+  [{ advanceChargeType: '4', appointmentType: '2' }, guarantees, [guarantees[1]!], [guarantees[1]!]],
+  [{ abandon: '0', whetherPeriodBreachLimit: '0', nostopWork: '0' }, reasons, reasons, reasons],
+  [{ abandon: '1', whetherPeriodBreachLimit: '1', nostopWork: '1' }, reasons, [], []],
+])('terms %o', async ([terms, among, ...expected]) => {
+  const required: string[][] = []
+  for (const bill of [start, disclosure]) {
+    const form = await draftOf(bill, terms)
+    required.push(among.filter((key) => form.isRequired(key)))
+  }
+  expect(required).toEqual(expected)
+})
+
+test('a joint bid or tender needs its partner as soon as it is chosen', async () => {
+  const form = await draftOf(info, { tenderer: '1', tenderee: '0' })
+  const required = () => ['tendererCompany', 'tendereeCompany'].map((key) => form.isRequired(key))
+  expect(required()).toEqual([false, true])
+  form.setValue('tenderer', '0')
+  form.setValue('tenderee', '1')
+  expect(required()).toEqual([true, false])
+})
+
+test('each document takes the qualification of its lead in its own form', async () => {
+  const { records } = await get<PageResult<Record<string, string>>>(`${info.api}/page`, { billStateId: '4' })
+  const { id, qualification, qualificationId, ownerKind } = records[0]!
+  for (const [bill, own] of [
+    [start, { qualification, qualificationId }],
+    [disclosure, { qualification }],
+    [result, { qualification: qualificationId }],
+  ] as const) {
+    const form = await draftOf(bill)
+    await choose(form, 'projectName', records[0]!)
+    expect(form.dataForm.value).toMatchObject({ projectId: id, unitNature: ownerKind, ...own })
+  }
+})
+
+test.for<[AnyBill, Query, string, string]>([
+  [disclosure, { projectScale: '12000', projectScaleUnit: '1' }, 'argueAddress', '12000米'],
+  [award, { floorage: 12000, floorageUnit: '0', projectScale: '', proState: '2' }, 'remark', '12000平方米'],
+  [award, { floorage: null, projectScale: '3 栋', proState: '2' }, 'remark', '3 栋'],
+])('the scale is put together for display only: %#', async ([bill, record, typed, shown]) => {
+  const form = await draftOf(bill, record)
+  const texts = useTexts(form.columns)
+  const scale = form.columns.find(({ key }) => key === 'scale')!
+  await expect.poll(() => valueIn(form.dataForm.value, scale, form.columns, texts)).toBe(shown)
+
+  form.setValue(typed, '已改')
+  await form.saveData(false)
+  const saved = await stored(bill.api, form.dataForm.value.id)
+  expect(saved).toMatchObject({ ...record, [typed]: '已改' })
+  expect(saved).not.toHaveProperty('scale')
+})

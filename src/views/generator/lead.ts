@@ -1,0 +1,96 @@
+/** A lead is registered once; the bid's start, result and disclosure repeat what is known of it. */
+import type { Amount, Cell } from '@/bill/define'
+import { amount, code, composed, date, fixed, hidden, percent, pmcommon, record, shown, user } from '@/bill/kinds'
+import { formatMoney, inputNumber } from '@/util/money'
+import { COMPLETED } from '@/util/states'
+
+export const leadApi = '/market/PmMarketBiddingInfo'
+
+export const YES = '0'
+export const NO = '1'
+export const whether = (label: string) => code(label, 't_or_f')
+export const qualification = pmcommon(code('资质使用', 'pm_contract_qualification'))
+export const scaleUnit = code('工程规模单位', 'market_metering_segment')
+
+const completedLead = record<Record<string, string>>('projectName', {
+  api: leadApi,
+  note: { owner: '业主单位' },
+  smartNames: ['projectName', 'owner'],
+  query: { billStateId: COMPLETED },
+})
+
+/** The lead as a later document picks it; `more` is what only that document keeps of it. */
+export const lead = (more: Record<string, string>) => ({
+  projectName: completedLead('项目名称', {
+    projectId: 'id',
+    owner: 'owner',
+    unitNature: 'ownerKind',
+    insdustry: 'insdustryType',
+    modelApp: 'modelApp',
+    modelLine: 'modelLine',
+    province: 'province',
+    area: 'area',
+    address: 'address',
+    tenderee: 'tenderee',
+    tendereeCompany: 'tendereeCompany',
+    tenderer: 'tenderer',
+    tendererCompany: 'tendererCompany',
+    projectScale: 'projectScale',
+    projectScaleUnitId: 'projectScaleUnitId',
+    ...more,
+  }),
+  billDate: date('单据日期'),
+  owner: shown('业主单位名称'),
+  unitNature: fixed(code('单位性质', 'owner_kind')),
+  insdustry: shown('业主单位所属行业'),
+  modelApp: shown('项目模式线'),
+  modelLine: shown('产品线'),
+  province: shown('项目地点'),
+  area: shown('所属地区'),
+  address: shown('详细地址'),
+  tenderee: fixed(whether('是否联合体招标')),
+  tendereeCompany: shown('联合招标单位'),
+  tenderer: fixed(whether('是否联合体投标')),
+  tendererCompany: shown('联合投标单位'),
+  projectScale: hidden,
+  projectScaleUnitId: scaleUnit,
+  scale: scaleIn('projectScaleUnitId'),
+})
+
+/** The scale with its unit, taken from the first of these fields that names one. */
+export const scaleIn = (...units: string[]) =>
+  composed('工程规模', (show) => show('projectScale') && show('projectScale') + (units.map(show).find(Boolean) ?? ''))
+
+/** The rule of a field that only cards and composed texts show. */
+export const unseen = { visible: false }
+
+export const tracking = {
+  contractAmount: fixed(amount('预计合同总额')),
+  ognName: shown('主要跟踪单位'),
+  ownerPerson: shown('跟踪责任人'),
+  contact: shown('联系电话'),
+}
+export const trackingOfLead = Object.fromEntries(Object.keys(tracking).map((key) => [key, key]))
+
+export const staff = {
+  managerCertificate: '拟使用项目经理证书',
+  projectManager: user('拟派项目经理', { projectManagerId: 'userId' }),
+  siteManager: user('拟派现场经理', { siteManagerId: 'userId' }),
+  businessManager: user('拟派商务经理', { businessManagerId: 'userId' }),
+  technicalDirector: user('拟派技术负责人', { technicalDirectorId: 'userId' }),
+}
+
+export const outcome = {
+  bidAmount: amount('中标金额'),
+  selfAmount: amount('自施金额'),
+  bidYield: percent('投标收益率'),
+  planSignTime: date('预计签约时间'),
+  planEnterDate: date('预计进场时间'),
+}
+
+export const keysOf = <F extends object>(fields: F) => Object.keys(fields) as (keyof F & string)[]
+
+export const scaleTag: Cell<{ projectScale: Amount; projectScaleUnitId: string }> = ({ projectScale }, show) => {
+  const scale = formatMoney(inputNumber(projectScale))
+  return scale && `${scale} ${show('projectScaleUnitId')}`
+}

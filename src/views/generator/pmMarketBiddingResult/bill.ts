@@ -1,0 +1,36 @@
+import { defineBill } from '@/bill/define'
+import { code, fixed, time } from '@/bill/kinds'
+import { keysOf, lead, outcome, qualification, staff, tracking, trackingOfLead, unseen } from '../lead'
+
+const bid = {
+  bidFormType: code('竞标形式', 'bid_form_type'),
+  results: code('投标结果', 'bidding_results'),
+  biddingTime: time('投标时间'),
+  bidOpeningTime: time('开标时间'),
+  ...outcome,
+}
+
+export default defineBill({
+  api: '/market/PmMarketBiddingResult',
+  processDefKey: 'pmMarketBiddingResult',
+  objOpt: {
+    ...lead({ qualification: 'qualificationId', initDate: 'initDate', ...trackingOfLead }),
+    qualification: fixed(qualification),
+    ...tracking,
+    ...staff,
+    ...bid,
+  },
+  list: {
+    pageSize: 10,
+    smartNames: ['projectName', 'owner', 'modelApp', 'modelLine', 'bidAmount'],
+    filterTypes: { createTime: 20, bidFormType: 30, results: 30, billStateId: 30 },
+    card: ['projectName', ['owner', 'results']],
+    tags: ['modelApp', 'modelLine', 'bidOpeningTime', 'bidAmount'],
+    zeroTags: true,
+  },
+  form: {
+    sections: { 项目信息: 'owner', 拟派人员: 'managerCertificate', 投标情况: 'bidFormType' },
+    required: ['projectName', ...keysOf(staff), ...keysOf(bid)],
+    rules: { projectScaleUnitId: unseen },
+  },
+})
