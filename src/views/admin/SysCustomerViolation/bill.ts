@@ -1,0 +1,3 @@
+import { aboutViolation } from '../violation'
+
+export default aboutViolation('/customer/CustomerViolation')

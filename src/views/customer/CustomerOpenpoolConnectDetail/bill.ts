@@ -1,0 +1,4 @@
+import { getUserInfo } from '@/store/who'
+import { followed, held } from '../followed'
+
+export default followed({ query: () => ({ ...held, belonger: getUserInfo().id }), tags: ['nature', 'sourceChannels'] })

@@ -1,0 +1,28 @@
+import { defineBill } from '@/bill/define'
+import { long } from '@/bill/kinds'
+import { withoutRecords } from '@/bill/rules'
+import { customer, customerList, POOL_PROCESS } from '../customer'
+import { detach, ofPool, withCustomer } from '../nested'
+
+const api = '/customer/CustomerRelease'
+const { fetchList, getObj } = withCustomer(api)
+
+export default defineBill({
+  api,
+  processDefKey: POOL_PROCESS,
+  objOpt: { ...ofPool(customer), intoWhy: long('释放原因') },
+  list: {
+    ...customerList,
+    fetchList,
+    smartNames: ['name', 'company', 'phone', 'businessLicenseNumber', 'area', 'message', 'createUser'],
+    card: ['name', ['createTime', 'createUser']],
+    tags: ['companyType'],
+  },
+  form: {
+    getObj,
+    tabs: withoutRecords,
+    sections: { 释放信息: 'intoWhy' },
+    required: ['name', 'intoWhy'],
+    prepare: detach,
+  },
+})

@@ -1,0 +1,47 @@
+/** A release and a formalisation carry their customer as a nested record of the pool. */
+import { entityClient } from '@/api/client'
+import type { Fields, Query } from '@/bill/define'
+import { columnsOf } from '@/bill/columns'
+import { fixed, hidden } from '@/bill/kinds'
+import { customer } from './customer'
+
+type Carrier = Query & { customerOpenpool?: Query | null }
+
+/** The pool's fields, which the document only shows. */
+export const ofPool = <F extends Fields>(fields: F) => ({
+  ...fields,
+  ...Object.fromEntries(columnsOf(fields).map(({ key, ...field }) => [key, fixed(field)])),
+  customerOpenpool: hidden,
+})
+
+/**
+ * Reads such documents with the customer's fields copied onto them; state, version and author stay the document's.
+ * For the keys in `own` the pool only fills a gap.
+ */
+export function withCustomer(api: string, own: string[] = []) {
+  const client = entityClient<Carrier | null>(api)
+
+  function flat(document: Carrier | null): Carrier {
+    const pool = document?.customerOpenpool ?? {}
+    const keys = [...Object.keys(customer), ...own].filter(
+      (key) => key in pool && !(own.includes(key) && document?.[key]),
+    )
+    return { ...document, ...Object.fromEntries(keys.map((key) => [key, pool[key]])) }
+  }
+
+  return {
+    async fetchList(this: void, query: Query) {
+      const page = await client.fetchList(query)
+      return { ...page, records: (page?.records ?? []).filter(Boolean).map(flat) }
+    },
+    async getObj(this: void, id: string) {
+      const document = await client.getObj(id)
+      return document && flat(document)
+    },
+  }
+}
+
+/** A stored document goes back without the pool's record. */
+export function detach(record: { id: string; customerOpenpool: unknown }): void {
+  if (record.id) record.customerOpenpool = null
+}
