@@ -1,3 +1,4 @@
+import { getIsProcessByBusinessId } from '@/api/activiti/process'
 import { defineBill } from '@/bill/define'
 import { code, date, files } from '@/bill/kinds'
 import { majorType, scheme } from '../scheme'
@@ -26,5 +27,9 @@ export default defineBill({
     card: ['projectName', ['planName', 'responsibleUser']],
     tags: ['programsName', 'planLevel'],
   },
-  form: { saveOrUpdate: false },
+  form: {
+    saveOrUpdate: false,
+    beside: async ({ id }) => ({ approved: await getIsProcessByBusinessId(id) }),
+    tabs: (usual, _, { page }) => (page.approved ? { ...usual, 审批记录: 'approval' } : usual),
+  },
 })
