@@ -4,6 +4,7 @@ import type { Context } from '../../core/context'
 import { pick, record, text, type Row } from '../../core/http'
 import { idOf } from '../../core/store'
 import { labelOf } from '../../services/dictionaries/data'
+import { readOrganisation } from '../../services/organisation/index'
 import { ownerBase } from './owners'
 
 const base = (step: string) => `/market/PmMarketBidding${step}`
@@ -61,6 +62,12 @@ const terms = {
   nostopWork: ['1', '0'],
   contractTerms: ['', '争议期间不得停工，业主逾期付款超过 56 天的除外。'],
 }
+const staff = {
+  projectManager: '项目经理',
+  siteManager: '施工员',
+  businessManager: '成本专员',
+  technicalDirector: '项目总工',
+}
 const managerCertificate = ['一级建造师（建筑工程）', '一级建造师（市政公用工程）']
 
 const repeated =
@@ -69,7 +76,9 @@ const repeated =
   )
 const tracking = ['contractAmount', 'ognName', 'ownerPerson', 'contact']
 const after = (time: unknown, days: number) => dayjs(text(time)).add(days, 'day').format('YYYY-MM-DD')
-const won = ({ contractAmount }: Row) => ({
+const won = ({ contractAmount, createTime }: Row) => ({
+  planSignTime: after(createTime, 30),
+  planEnterDate: after(createTime, 45),
   bidAmount: money(decimal(contractAmount).times(0.96)),
   selfAmount: money(decimal(contractAmount).times(0.72)),
 })
@@ -78,13 +87,29 @@ const won = ({ contractAmount }: Row) => ({
 export function installBids({ sample, refine, route, table }: Context): void {
   route('POST /pmproject/pmperformancemodedict/match', () => modes, { unlessTaken: true })
 
+  const holder = (post: string, i: number) => {
+    const { members, postOf } = readOrganisation({ table })
+    const holders = members()
+      .map(postOf)
+      .filter(({ pos }) => pos === post)
+    return holders[i % holders.length]
+  }
+  const proposed = (posts: Record<string, string>, i: number): Row =>
+    Object.assign(
+      {},
+      ...Object.entries(posts).map(([key, post]) => {
+        const { user, userId } = holder(post, i)
+        return { [key]: user, [`${key}Id`]: userId }
+      }),
+    )
+
   refine(base('Info'), (row, i) => {
     const [projectName, field, modelLine, district, size] = leads[i % leads.length]
     const owners = table(ownerBase).rows
     const owner = owners.find(({ name }) => field.test(text(name))) ?? owners[i % owners.length]
     const insdustryId = text(record(owner.pmbaQichacha).insdustryType)
     const contractAmount = money(size * 3800)
-    const { bidAmount: bidMoney, selfAmount } = won({ contractAmount })
+    const { bidAmount: bidMoney, selfAmount } = won({ ...row, contractAmount })
     const bid = {
       startDate: after(row.createTime, 1),
       bidDate: `${after(row.createTime, 2)} 09:00:00`,
@@ -94,6 +119,7 @@ export function installBids({ sample, refine, route, table }: Context): void {
       bidMoney,
       selfAmount,
     }
+    const { dpt, dptId, user, userId } = holder('投标专员', i)
     const isBid = row.billStateId === '4'
     return {
       projectName,
@@ -123,6 +149,10 @@ export function installBids({ sample, refine, route, table }: Context): void {
       projectScaleUnitId: '0',
       projectScaleUnit: labelOf('market_metering_segment', '0'),
       contractAmount,
+      ognName: dpt,
+      ognId: dptId,
+      ownerPerson: user,
+      ownerPersonId: userId,
       isLaunchStart: isBid ? '1' : '0',
       ...(isBid ? bid : Object.fromEntries(Object.keys(bid).map((key) => [key, '']))),
       terminationPeopleName: '',
@@ -131,20 +161,25 @@ export function installBids({ sample, refine, route, table }: Context): void {
     }
   })
 
-  const follow = (step: string, values: Record<string, string[]>, more: (lead: Row) => Row) => {
+  const follow = (
+    step: string,
+    values: Record<string, string[]>,
+    posts: Record<string, string>,
+    more: (lead: Row) => Row,
+  ) => {
     sample(base(step), { values })
     refine(base(step), (_, i) => {
       const completed = table(base('Info')).rows.filter(({ billStateId }) => billStateId === '4')
       const lead = completed[i % completed.length]
       const renamed = { projectId: lead.id, unitNature: lead.ownerKind, insdustry: lead.insdustryType }
-      return { ...pick(lead, repeated), ...renamed, parentProjectId: undefined, ...more(lead) }
+      return { ...pick(lead, repeated), ...renamed, parentProjectId: undefined, ...proposed(posts, i), ...more(lead) }
     })
   }
   const bidYield = ['6.5', '8.2', '5.8']
-  follow('Start', { ...terms, managerCertificate }, (lead) =>
+  follow('Start', { ...terms, managerCertificate }, staff, (lead) =>
     pick(lead, [...tracking, 'qualification', 'qualificationId']),
   )
-  follow('Result', { managerCertificate, bidYield }, (lead) => ({
+  follow('Result', { managerCertificate, bidYield }, staff, (lead) => ({
     ...pick(lead, [...tracking, 'initDate']),
     ...won(lead),
     qualification: lead.qualificationId,
@@ -154,7 +189,7 @@ export function installBids({ sample, refine, route, table }: Context): void {
     bidOpeningTime: lead.openDate,
     attachment: undefined,
   }))
-  follow('Disclose', { ...terms, bidYield }, (lead) => ({
+  follow('Disclose', { ...terms, bidYield }, { projectManager: staff.projectManager }, (lead) => ({
     ...won(lead),
     qualification: lead.qualification,
     projectScaleUnit: lead.projectScaleUnitId,

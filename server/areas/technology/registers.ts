@@ -1,6 +1,7 @@
 import type { Context } from '../../core/context'
 import { text, type Row } from '../../core/http'
 import { page, selectRows } from '../../core/query'
+import { day } from '../../core/store'
 import { dictionaries } from '../../services/dictionaries/data'
 import { projectBase } from '../../services/masterData/index'
 
@@ -37,6 +38,7 @@ const registers: Record<string, Register> = {
       researchActivityName,
       methodName: named((topic) => `${topic}施工工法`),
       methodNum: named((_, i) => `JZGF-${121 + i * 7}`),
+      declareDate: [day(-330), day(-280)],
       methodPlace: ['江州市'],
       completedUser: people,
       approvalOgn: authority,
@@ -52,6 +54,7 @@ const registers: Record<string, Register> = {
       awardName: named((topic) => `${topic}关键技术`),
       certificateNum: named((_, i) => `KJ-${3056 + i * 19}`),
       completedUser: people,
+      submitDate: [day(-640), day(-600)],
       awardGive: authority,
     },
   },
@@ -76,6 +79,7 @@ const registers: Record<string, Register> = {
       patentNum: named((_, i) => `ZL20242${1038562 + i * 4177}.${i + 3}`),
       inventor: people,
       patentee: ['江州云岳建设集团有限公司'],
+      declareDate: [day(-900), day(-780)],
       pctpatent: ['1'],
       valid: ['0'],
     },
@@ -116,6 +120,8 @@ export function installRegisters({ sample, refine, seed, route, table }: Context
           .length,
     }))
   })
+
+  refine(base('ResultsRegister'), ({ awardDate }) => ({ awardYear: text(awardDate).slice(0, 4), issueDate: awardDate }))
 
   seed(index, () =>
     table(projectBase).rows.map((project) => ({

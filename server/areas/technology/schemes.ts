@@ -40,7 +40,13 @@ export function installSchemes({ sample, refine, seed, table }: Context): void {
   sample(plans, {
     oncePerProject: true,
     values: { planExplain: ['依据施工组织设计和总进度计划编制，危大工程方案须在施工前完成审批。'] },
-    lines: { details: schemes.map(({ applicationSite: _site, ...scheme }) => ({ ...scheme, remarks: '' })) },
+    lines: {
+      details: schemes.map(({ applicationSite: _site, ...scheme }, i) => ({
+        ...scheme,
+        responsibleUser: i % 2 ? '段誉成' : '曹文博',
+        remarks: '',
+      })),
+    },
   })
 
   const overLines = (entity: string, values: Record<string, string[]>, change: (line: Row) => Row) => {
