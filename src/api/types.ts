@@ -191,6 +191,11 @@ export interface PmProjectInfo {
   ognName: string
   manage: string
   owner: string
+  ownerId: string
+  supervise: string
+  superviseId: string
+  design: string
+  designId: string
   modelLine: string
   qualification: string
   itemDate: string

@@ -13,7 +13,7 @@ isLaunchStart 未发起 已发起
 month_type 1=1月 2月 3月 4月 5月 6月 7月 8月 9月 10月 11月 12月
 report_date_unit 日报 周报 月报
 org_level 1=集团 分公司 部门 项目部
-ogn_type 供应商 业主单位 内部单位 分包单位
+ogn_type 业主单位 供应商 监理单位 设计单位
 tenant_type 建筑企业 供应商 业主单位
 currency_type 人民币 美元 欧元
 market_metering_segment 平方米 米 千米 立方米 吨 座 项
@@ -83,7 +83,7 @@ bidding_results 中标 未中标 流标
 
 purchase_type 集中采购 零星采购 战略采购
 bid_form_type 公开招标 邀请招标 竞争性谈判 单一来源
-bid_sign_up_state 报名中 已终止 已定标
+bid_sign_up_state 已报名 已终止 未报名 已中标 未中标
 qualified_type 合格 不合格 待整改
 pmba_bad_leavel 一般 较重 严重
 pmba_time_limit 三个月 六个月 一年 永久

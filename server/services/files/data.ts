@@ -8,6 +8,7 @@ export function sampleFiles(): { name: string; data: Buffer }[] {
     { name: '会议签到表.txt', data: Buffer.from(signIn) },
     { name: '钢筋质量证明书.pdf', data: drawPdf(certificate) },
     { name: '合同文本.pdf', data: drawPdf(agreement) },
+    ...Object.entries(tenderPapers).map(([name, content]) => ({ name, data: Buffer.from(content) })),
   ]
 }
 
@@ -20,6 +21,14 @@ const signIn = `滨江三院迁建工程 周例会签到表
 2. 塔吊附着检测安排
 3. 本周材料进场计划
 `
+
+const tenderPapers = {
+  '招标公告.txt': '本项目已具备招标条件，现对外公开招标。有意向的供应商请在报名截止日期前完成报名。\n',
+  '招标清单.txt': '清单所列数量为暂估量，结算以现场验收合格的数量为准。\n',
+  '投标须知.txt': '投标文件须加盖公章，报价含运输、装卸及税金。逾期送达的不予受理。\n',
+  '营业执照及资质证书.txt': '营业执照、资质证书及安全生产许可证均在有效期内。\n',
+  '近三年业绩表.txt': '近三年承接同类项目 12 项，均已通过验收。\n',
+}
 
 const certificate = [
   '钢筋产品质量证明书',

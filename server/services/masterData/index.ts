@@ -12,7 +12,7 @@ import { manyProjects, projectRow } from './projects'
 
 export const projectBase = '/pmproject/PmProjectInfo'
 export const supplierBase = '/pmba/pmbasupplierreg'
-const entryBase = '/pmba/pmbasubcontractorinto'
+export const entryBase = '/pmba/pmbasubcontractorinto'
 
 export function installMasterData(context: Context): void {
   const { route, table, seed, size } = context
@@ -132,7 +132,7 @@ export function installMasterData(context: Context): void {
     )
     return selectRows(rows, rest)
   }
-  for (const name of ['page', 'pageListData', 'quailfiedPage']) {
+  for (const name of ['page', 'pageListData']) {
     route(`GET /pmba/pmbasupplierreg/${name}`, (call) => page(findSuppliers(call), call.query))
   }
   route('GET /pmba/pmbasupplierreg/list', findSuppliers)

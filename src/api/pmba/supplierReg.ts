@@ -1,4 +1,5 @@
-import { entityClient } from '../client'
+import type { Query } from '@/util/query'
+import { entityClient, get } from '../client'
 
 /** An entry of the register of qualified suppliers and subcontractors. */
 export interface SupplierReg {
@@ -7,4 +8,10 @@ export interface SupplierReg {
   creditCode: string
 }
 
-export const { fetchList } = entityClient<SupplierReg>('/pmba/pmbasupplierreg')
+const base = '/pmba/pmbasupplierreg'
+
+export const { fetchList, getObj, addObj, putObj, delObj, delObjs } = entityClient<SupplierReg>(base)
+export const contractLists = (query: Query) => get<SupplierReg[]>(`${base}/list`, query)
+export const validsupplierreg = (query: Query) => get(`${base}/validsupplierreg`, query)
+/** What the company registry knows under a credit code. */
+export const getQichacha = (creditCode: string) => get('/qcc/qichacha/getQichachaInfo', { creditCode })

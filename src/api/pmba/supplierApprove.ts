@@ -1,0 +1,19 @@
+import { at } from '@/util/query'
+import { entityClient, get, put } from '../client'
+
+/** One of the descriptions among which a prequalification chooses for the evaluation project `mainId`. */
+export interface Description {
+  id: string
+  name: string
+  mainId: string
+  /** "1": enabled */
+  state: string
+}
+
+const base = '/pmba/badictdsupplierapprove'
+
+export const { getObj, addObj, putObj, delObj: childDelObjs, delObjs } = entityClient<Description>(base)
+/** A plain list, in spite of its address. */
+export const childFetchList = (query: { mainId: string; state?: '1' }) =>
+  get<Description[] | null>(`${base}/page`, query)
+export const childUpdateStateObjs = (body: unknown, segment: string) => put(base + at`/${segment}`, body)

@@ -1,0 +1,30 @@
+/** What the services know of one supplier: some by his id in the register, some by his credit code. */
+import { at, type Query } from '@/util/query'
+import { get } from '../client'
+import type { PageResult } from '../types'
+
+type Row = Record<string, unknown>
+
+/** The tenders that a supplier wants to hear of. */
+export interface ConcernSetting {
+  /** codes of "pm_ba_supplier", joined by "," */
+  biddingType?: string | null
+  /** ids of product lines, joined by "," */
+  projectType?: string | null
+  /** in ten thousand yuan */
+  estimatedAmountStart?: string | number | null
+  estimatedAmountEnd?: string | number | null
+  pmBaBiddingConcernSettingDetailTwoList?: { typeName: string; valueData: string }[] | null
+}
+
+export const quailfiedPage = (query: { creditCode: string }) =>
+  get<PageResult<Record<string, string | number | null>> | null>('/pmba/pmbasupplierreg/quailfiedPage', query)
+export const getContracts = (query: Query) => get<PageResult<Row> | null>('/mdb/ContractAccount/page', query)
+export const getByCreditCode = (creditCode: string) =>
+  get<ConcernSetting[] | null>(at`/pmba/PmBaBiddingConcernSetting/getByCreditCode/${creditCode}`)
+export const getBySupplierId = (id: string) => get<Row[] | null>(at`/pmba/pmbaprequalification/getBySupplierId/${id}`)
+export const getSupplierEvaluation = (id: string) =>
+  get<Row[] | null>(at`/pmba/PmbaSupplierEvaluation/getBySupplierId/${id}`)
+export const getSupplierbottom = (id: string) => get<Row[] | null>(at`/pmba/pmbasupplierbottom/getBySupplierId/${id}`)
+export const getContractFinsettle = (creditCode: string) =>
+  get<Row[] | null>(at`/pmba/PmBaContractFinsettle/getByCreditCode/${creditCode}`)

@@ -1,0 +1,53 @@
+import { defineBill } from '@/bill/define'
+import { own, relabelled, shown } from '@/bill/kinds'
+import { notice, noticeFileKeys, noticeFiles, noticeList, notZero, ownOrEffective } from '../tender/notice'
+import { enrolled, winners } from './bidders'
+
+const api = '/pmba/PmBaBidInfoIssue'
+const { bidManager, bidManagerPhone, startDate, endDate, openDate, ...terms } = relabelled(notice, {
+  bidType: '招标方式',
+  offerAsk: '报价要求',
+})
+
+export default defineBill({
+  api,
+  objOpt: {
+    ...terms,
+    currency: shown('币种'),
+    bidManager,
+    bidManagerPhone,
+    startDate,
+    endDate,
+    openDate,
+    links: own('', () => import('./NoticeLinks.vue')),
+    ...noticeFiles,
+  },
+  list: noticeList,
+  form: {
+    ...ownOrEffective(api),
+    sections: { 招标概况: 'bidCategory', 报名与开标: 'bidManager' },
+    required: [
+      'makeDate',
+      'projectName',
+      'bidName',
+      'bidContent',
+      'bidCategory',
+      'purchaseType',
+      'checkAmount',
+      'payDeposit',
+      'bidType',
+      'offerAsk',
+      'bidManager',
+      'bidManagerPhone',
+      'startDate',
+      'endDate',
+      'openDate',
+      ...noticeFileKeys,
+    ],
+    rules: {
+      checkAmount: { valid: ({ checkAmount }) => notZero(checkAmount, '概算金额') },
+      links: { visible: ({ bidIssueId }, { query }) => Boolean(query.bidIssueId || bidIssueId) },
+    },
+  },
+  pages: { enroll: { of: enrolled, title: '报名情况' }, winning: { of: winners, title: '中标信息' } },
+})

@@ -1,0 +1,27 @@
+import { defineBill } from '@/bill/define'
+import { own } from '@/bill/kinds'
+import {
+  noticeFileKeys,
+  noticeFiles,
+  noticeFilters,
+  noticeList,
+  notZero,
+  ownOrEffective,
+  repeatedNotice,
+} from '../tender/notice'
+
+const api = '/pmba/PmBaBidInfoIssueAdjust'
+
+export default defineBill({
+  api,
+  objOpt: { text: own('', () => import('./ChangedNotice.vue')), ...repeatedNotice, ...noticeFiles },
+  list: { ...noticeList, filterTypes: { ...noticeFilters, billStateId: 30 } },
+  form: {
+    ...ownOrEffective(api),
+    editable: false,
+    // The fields are checked, but read only in the text
+    tabs: () => ({ 招标变更: 'text' }),
+    required: ['projectId', 'startDate', 'endDate', 'bidNumber', 'bidName', 'bidContent', ...noticeFileKeys],
+    rules: { bidNumber: { valid: ({ bidNumber }) => notZero(bidNumber, '拟招标数量') } },
+  },
+})

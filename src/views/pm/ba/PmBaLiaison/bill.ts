@@ -1,0 +1,67 @@
+import { getObj, getProject } from '@/api/project/PmProjectInfo'
+import { defineBill } from '@/bill/define'
+import { code, date, files, long, projectOnly, supplier } from '@/bill/kinds'
+import { admittedSuppliers } from '@/views/pmproject/siteEntries'
+
+/** The receiving units that the project itself names, by their type. */
+const unitKeys: Record<string, 'owner' | 'supervise' | 'design' | undefined> = {
+  0: 'owner',
+  2: 'supervise',
+  3: 'design',
+}
+
+export default defineBill({
+  api: '/pmba/PmBaLiaison',
+  objOpt: {
+    projectName: projectOnly('项目名称', { projectId: 'id' }),
+    billDate: date('授权日期'),
+    acceptOgnType: code('接收单位类型', 'ogn_type'),
+    acceptOgn: supplier('接收单位', { acceptOgnCreditCode: 'creditCode' }),
+    sendOgn: '发出单位',
+    matter: '联络事项',
+    overview: long('情况说明'),
+    remark: long('备注'),
+    attachment: files('附件'),
+  },
+  list: {
+    pageSize: 10,
+    smartNames: ['billCode', 'projectName', 'sendOgn', 'acceptOgn', 'matter', 'overview', 'remark', 'createUser'],
+    filterTypes: { createTime: 20, acceptOgnType: 30, billStateId: 30 },
+    query: { fullDeptId: '' },
+    card: [
+      ['projectName', 'billDate'],
+      ['acceptOgn', 'createUser'],
+    ],
+    tags: ['acceptOgnType'],
+    add: true,
+  },
+  form: {
+    returned: true,
+    remove: 'delObjs',
+    async start(record) {
+      const [only, ...others] = (await getProject({ state: 2 })) ?? []
+      if (!only || others.length) return
+      record.projectId = only.id
+      record.projectName = only.projectAbbreviation
+    },
+    required: ['billDate', 'projectName', 'acceptOgnType', 'acceptOgn', 'matter', 'overview'],
+    changes: {
+      projectName: {
+        clears: ['acceptOgnType', 'acceptOgn'],
+        // Also when the same project is chosen again
+        after: (record) => void (record.acceptOgnType = record.acceptOgn = record.acceptOgnCreditCode = ''),
+      },
+      acceptOgnType: {
+        clears: ['acceptOgn'],
+        async after(record) {
+          const key = unitKeys[record.acceptOgnType]
+          if (!key || !record.projectId) return
+          const project = await getObj(record.projectId)
+          record.acceptOgn = project[key] ?? ''
+          record.acceptOgnCreditCode = project[`${key}Id`] ?? ''
+        },
+      },
+      acceptOgn: { before: admittedSuppliers },
+    },
+  },
+})

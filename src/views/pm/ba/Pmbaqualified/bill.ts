@@ -1,0 +1,25 @@
+import { defineBill } from '@/bill/define'
+
+export default defineBill({
+  api: '/pmba/pmbasupplierreg',
+  processDefKey: false,
+  objOpt: {
+    name: '供方名称',
+    shortName: '供方简称',
+    creditCode: '统一社会信用代码/身份证号',
+    operName: '法人名',
+    provinceName: '省份',
+    insdustryType: '所属行业',
+  },
+  list: {
+    fetchList: '/pmba/pmbasupplierreg/pageListData',
+    pageSize: 20,
+    smartNames: ['name', 'shortName', 'operName', 'insdustryType'],
+    filterTypes: { createTime: 20, grade: 30 },
+    card: ['name', ['provinceName', 'insdustryType']],
+    tags: ['creditCode'],
+    stamp: false,
+    open: ({ creditCode, name }) => ({ creditCode, row: { name } }),
+  },
+  form: { saveOrUpdate: false, required: ['creditCode'] },
+})

@@ -1,0 +1,38 @@
+import { entityClient } from '@/api/client'
+import { defineBill } from '@/bill/define'
+import { date, lines, long, number } from '@/bill/kinds'
+import evaluationLine from '../PmbaSupplierEvaluationDeatail/bill'
+import { evaluatedSupplier, yearlyResult } from '../supplier/assessment'
+
+const api = '/pmba/PmbaSupplierEvaluation'
+
+export default defineBill({
+  api,
+  processDefKey: false,
+  objOpt: {
+    year: '评价年度',
+    billDate: date('评价日期'),
+    name: long('评价说明'),
+    details: lines('评价明细', { ...evaluatedSupplier, annualArea: number('年度合作面积'), ...yearlyResult }),
+  },
+  list: {
+    pageSize: 20,
+    smartNames: ['billDate', 'year', 'createUser', 'createTime'],
+    filterTypes: { createTime: 20 },
+    card: [
+      ['year', 'createTime'],
+      ['billDate', 'createUser'],
+    ],
+  },
+  form: {
+    saveOrUpdate: false,
+    // Its lines are records of their own
+    async getObj(id) {
+      const [record, found] = await Promise.all([
+        entityClient(api).getObj(id),
+        entityClient(evaluationLine.api).fetchList({ mainId: id, current: 1, size: 99999 }),
+      ])
+      return record && { ...record, details: found?.records }
+    },
+  },
+})

@@ -1,0 +1,23 @@
+import { defineBill } from '@/bill/define'
+import { date, long } from '@/bill/kinds'
+import { representative, siteList } from '../supplier/site'
+
+export default defineBill({
+  api: '/pmba/pmbasubcontractorexit',
+  processDefKey: false,
+  objOpt: {
+    projectName: '项目名称',
+    province: '项目地点',
+    supplier: '分包单位',
+    billDate: date('申请日期'),
+    endDate: date('拟退场日期'),
+    ...representative,
+    projectComplection: long('工程完成情况'),
+    qualityComplection: long('工程质量情况'),
+    salaryComplection: long('退场人员花名册及工资发放情况'),
+    planExitMaterial: long('拟退还物资设备清单'),
+    argeementComplection: long('分包合同及补充协议内工作内容完成情况'),
+  },
+  list: siteList('endDate'),
+  form: { saveOrUpdate: false, sections: { 退场情况: 'projectComplection' } },
+})

@@ -1,0 +1,103 @@
+import { afterEach, beforeAll, expect, it, vi } from 'vitest'
+import { get, post } from '@/api/client'
+import type { PageResult } from '@/api/types'
+import type { AnyBill } from '@/bill/define'
+import { choose, closeForms, openForm, signIn } from '@/bill/testForm'
+import { useClient } from '../../../../../tests/client'
+import letter from '../PmBaLiaison/bill'
+import prequalification from '../pmbaprequalification/bill'
+import { contracts, interestsOf, statisticsOf } from '../Pmbaqualified/supplierFile'
+import authorisation from '../PmBaSubcontractorAuth/bill'
+import misconduct from '../pmbasupplierbottom/bill'
+
+type Row = Record<string, string>
+const client = useClient()
+beforeAll(() => signIn('admin'))
+afterEach(closeForms)
+
+const first = async (api: string, query: Row = {}) => (await get<PageResult<Row>>(`${api}/page`, query)).records[0]!
+const open = (bill: AnyBill, query?: Row) => openForm(bill, `/pm/ba/${bill.api.split('/').at(-1)}`, query)
+
+it.each([
+  [prequalification, {}, []],
+  [prequalification, { details: [] }, ['details']],
+  [prequalification, { details: [{ itemDesc: '1' }, { evaluationProject: '业绩' }] }, ['details.1.itemDesc']],
+  [misconduct, { details: null, user: '', dept: '' }, ['user', 'details']],
+])('assessment %#: what is missing', async (bill, values, missing) => {
+  const { id } = await post<Row>(bill.api, { ...(await first(bill.api, { billStateId: '0' })), ...values })
+  const form = await open(bill, { id: id! })
+  await form.dataFormValid()
+  expect(Object.keys(form.errors.value)).toEqual(missing)
+})
+
+it("a letter's receiving unit follows its project and its type", async () => {
+  const project = await first('/pmproject/PmProjectInfo')
+  const form = await open(letter)
+  const unit = () => ['acceptOgnType', 'acceptOgn', 'acceptOgnCreditCode'].map((key) => form.dataForm.value[key])
+  async function typed(type: string) {
+    form.setValue('acceptOgnType', type)
+    await form.settled()
+    return unit()
+  }
+  await choose(form, 'projectName', project)
+  expect(await typed('0')).toEqual(['0', project.owner, project.ownerId])
+  expect(await typed('1')).toEqual(['1', '', ''])
+  await choose(form, 'acceptOgn', { id: '1', name: '安泰劳务', creditCode: '91' })
+  expect(unit()).toEqual(['1', '安泰劳务', '91'])
+  expect(await typed('2')).toEqual(['2', project.supervise, project.superviseId])
+  await choose(form, 'projectName', project)
+  expect(unit()).toEqual(['', '', ''])
+
+  expect(await typed('3')).toEqual(['3', project.design, project.designId])
+  client.backend.fault({ match: 'GET /pmproject/PmProjectInfo/*', status: 500 })
+  expect(await typed('0')).toEqual(['0', '', ''])
+})
+
+it.each([
+  ['0', true],
+  ['1', false],
+  ['4', false],
+])('a letter in state %s can be deleted: %s', async (billStateId, deletes) => {
+  const { id } = await post<Row>(letter.api, { billStateId })
+  expect((await open(letter, { id: id! })).deletes.value).toBe(deletes)
+})
+
+it("a supplier's authorisation is changed and completed by somebody else", async () => {
+  const form = await open(authorisation, { id: (await first(authorisation.api, { billStateId: '0' })).id! })
+  expect(form.dataForm.value.createUserId).not.toBe(form.at().post.userId)
+  expect([form.editable.value, form.submits.value]).toEqual([true, true])
+  form.setValue('authOgn', '安泰劳务', { creditCode: '91' })
+  await form.settled()
+  expect(form.dataForm.value.authOgnCreditCode).toBe('91')
+})
+
+const steel = { id: '1', creditCode: '91330100MA2KXY5T3H' }
+/** The next call is answered with this. */
+const says = (data: unknown) => vi.spyOn(globalThis, 'fetch').mockResolvedValueOnce(Response.json({ code: 0, data }))
+const ledgerQuery = () =>
+  new URLSearchParams(client.sent.find(({ call }) => call.includes('/mdb/'))?.call.split('?')[1])
+
+it.each([
+  [{ orgId: '7', fullParentId: '/1.ogn' }, '/1.ogn/7.'],
+  [{ orgId: '7', fullParentId: null }, ''],
+])('the file asks for the contracts of the company %j', async (node, filter) => {
+  says([node])
+  await contracts.load(steel)
+  expect(ledgerQuery().get('projectDepartmentFullId')).toBe(filter)
+})
+
+it('the file leaves contracts out without a company, and asks nothing without a credit code', async () => {
+  says([])
+  expect(await contracts.load(steel)).toBeNull()
+  for (const load of [contracts.load, statisticsOf, interestsOf])
+    await expect(load({ ...steel, creditCode: '' })).rejects.toThrow('供方信息不全')
+  expect(client.sent.filter(({ call }) => /\/(mdb|pmba)\//.test(call))).toEqual([])
+})
+
+it('interests that nobody can name get no tag', async () => {
+  says([{ biddingType: '0,99,2', projectType: '404', estimatedAmountEnd: 80 }])
+  expect(await interestsOf(steel)).toEqual({
+    tags: { 招标名称: [], 项目属地: [], 招标类型: ['劳务分包', '材料采购'], 项目类别: [] },
+    estimate: '万元-80万元',
+  })
+})
