@@ -55,6 +55,7 @@ test("a section of a supplier's file fails by itself, and does not look clean", 
   app.backend.fault({ match: 'GET /pmba/pmbasupplierbottom/getBySupplierId/*', status: 500 })
   app.backend.fault({ match: 'GET /admin/org/getOrgList*', status: 500 })
   await app.open(page, '/views/pm/ba/Pmbaqualified/index')
+  await top(page).getByPlaceholder('请输入搜索内容').fill('鑫源')
   await top(page).getByText('江州鑫源钢铁贸易有限公司').click()
 
   await section('资质审核').getByText('资质齐全').waitFor()

@@ -108,7 +108,7 @@ export function installTenders({ route, table, seed, refine }: Context): void {
 
   /** A change gives three days more to the latest notice that had gone out before it. */
   refine(changes, ({ createTime }) => {
-    const notice = issued().find((one) => text(one.createTime) < text(createTime)) ?? issued().at(-1) ?? {}
+    const notice: Row = issued().find((one) => text(one.createTime) < text(createTime)) ?? issued().at(-1) ?? {}
     return {
       ...pick(notice, [...ofNotice, 'state']),
       endDate: after(notice.endDate, 3),
@@ -130,7 +130,7 @@ export function installTenders({ route, table, seed, refine }: Context): void {
   // Effective notices are worked out at every call
   seed(effective, [])
 
-  /** The registered bidder has yet to enrol for the latest notice, and has left the third. */
+  /** The registered bidder has yet to enrol for the latest notice, and has left the fourth. */
   seed(enrolments, () =>
     issued().flatMap((notice, nth) => {
       const bidders = tenders.find(([name]) => text(notice.bidName).endsWith(name))?.[5] ?? []
@@ -139,7 +139,7 @@ export function installTenders({ route, table, seed, refine }: Context): void {
         const registered = table(supplierBase).find(({ name }) => name === bidOgn)
         const [supplierManager, supplierManagerPhone] = rivals[(i + 1) % 2]
         const enrollDate = text(notice.startDate)
-        const left = nth === 2 && i === 0
+        const left = nth === 3 && i === 0
         const contact = { creditCode: `91330200MA2${idOf(bidOgn).slice(-7)}`, supplierManager, supplierManagerPhone }
         const bidder = registered ? pick(registered, Object.keys(contact)) : contact
         return {
@@ -152,7 +152,7 @@ export function installTenders({ route, table, seed, refine }: Context): void {
           enrollExplain: '我单位具备相应资质和同类业绩，自愿参加本次投标。',
           qualifedAttachment: file('营业执照及资质证书'),
           achievementAttachment: file('近三年业绩表'),
-          state: left ? '1' : !isOver(notice) ? '0' : i === (nth === 2 ? 1 : 0) ? '3' : '4',
+          state: left ? '1' : !isOver(notice) ? '0' : i === (nth === 3 ? 1 : 0) ? '3' : '4',
           ...(left && {
             stopDate: enrollDate,
             stopUser: bidder.supplierManager,

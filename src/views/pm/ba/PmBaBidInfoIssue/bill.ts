@@ -1,25 +1,27 @@
 import { defineBill } from '@/bill/define'
 import { own, relabelled, shown } from '@/bill/kinds'
-import { notice, noticeFileKeys, noticeFiles, noticeList, notZero, ownOrEffective } from '../tender/notice'
+import {
+  noticeFileKeys,
+  noticeFiles,
+  noticeList,
+  notZero,
+  ownOrEffective,
+  schedule,
+  subject,
+  terms,
+} from '../tender/notice'
 import { enrolled, winners } from './bidders'
 
 const api = '/pmba/PmBaBidInfoIssue'
-const { bidManager, bidManagerPhone, startDate, endDate, openDate, ...terms } = relabelled(notice, {
-  bidType: '招标方式',
-  offerAsk: '报价要求',
-})
 
 export default defineBill({
   api,
   objOpt: {
-    ...terms,
-    currency: shown('币种'),
-    bidManager,
-    bidManagerPhone,
-    startDate,
-    endDate,
-    openDate,
+    ...subject,
     links: own('', () => import('./NoticeLinks.vue')),
+    ...relabelled(terms, { bidType: '招标方式', offerAsk: '报价要求' }),
+    currency: shown('币种'),
+    ...schedule,
     ...noticeFiles,
   },
   list: noticeList,

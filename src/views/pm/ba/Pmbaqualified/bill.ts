@@ -21,5 +21,6 @@ export default defineBill({
     stamp: false,
     open: ({ creditCode, name }) => ({ creditCode, row: { name } }),
   },
+  // Every entry of the register has one: the file is gathered by it
   form: { saveOrUpdate: false, required: ['creditCode'] },
 })

@@ -1,14 +1,15 @@
-import type { Key, List } from '@/bill/define'
+import type { List } from '@/bill/define'
 
 /** Who speaks for a subcontractor on the site that he enters or leaves. */
 export const representative = { supplierManager: '分包单位现场代表', post: '职务', contact: '联系方式' }
 
-type Named = Record<'projectName' | 'supplier' | 'supplierManager' | 'createUser', string>
+type Named = 'projectName' | 'supplier' | 'supplierManager' | 'createUser'
 
 /** `day` holds the day on which he means to come or go. */
-export const siteList = <R extends Named>(day: Key<R>): List<R> => ({
-  pageSize: 20,
-  smartNames: ['projectName', 'supplier', day, 'supplierManager', 'createUser'],
-  card: ['projectName', ['supplier', 'createUser']],
-  tags: [day, 'supplierManager'],
-})
+export const siteList = <Day extends string>(day: Day) =>
+  ({
+    pageSize: 20,
+    smartNames: ['projectName', 'supplier', day, 'supplierManager', 'createUser'],
+    card: ['projectName', ['supplier', 'createUser']],
+    tags: [day, 'supplierManager'],
+  }) satisfies List<Record<Named | Day, string>>

@@ -1,4 +1,4 @@
-import { afterEach, beforeAll, expect, it, vi } from 'vitest'
+import { afterEach, beforeAll, expect, it } from 'vitest'
 import { get, post } from '@/api/client'
 import type { PageResult } from '@/api/types'
 import type { AnyBill } from '@/bill/define'
@@ -72,8 +72,7 @@ it("a supplier's authorisation is changed and completed by somebody else", async
 })
 
 const steel = { id: '1', creditCode: '91330100MA2KXY5T3H' }
-/** The next call is answered with this. */
-const says = (data: unknown) => vi.spyOn(globalThis, 'fetch').mockResolvedValueOnce(Response.json({ code: 0, data }))
+const says = (call: string, data: unknown) => client.backend.fault({ match: `GET *${call}*`, code: 0, data })
 const ledgerQuery = () =>
   new URLSearchParams(client.sent.find(({ call }) => call.includes('/mdb/'))?.call.split('?')[1])
 
@@ -81,21 +80,22 @@ it.each([
   [{ orgId: '7', fullParentId: '/1.ogn' }, '/1.ogn/7.'],
   [{ orgId: '7', fullParentId: null }, ''],
 ])('the file asks for the contracts of the company %j', async (node, filter) => {
-  says([node])
+  says('getOrgList', [node])
   await contracts.load(steel)
   expect(ledgerQuery().get('projectDepartmentFullId')).toBe(filter)
 })
 
 it('the file leaves contracts out without a company, and asks nothing without a credit code', async () => {
-  says([])
+  says('getOrgList', [])
   expect(await contracts.load(steel)).toBeNull()
+  client.backend.clearFaults()
   for (const load of [contracts.load, statisticsOf, interestsOf])
     await expect(load({ ...steel, creditCode: '' })).rejects.toThrow('供方信息不全')
   expect(client.sent.filter(({ call }) => /\/(mdb|pmba)\//.test(call))).toEqual([])
 })
 
 it('interests that nobody can name get no tag', async () => {
-  says([{ biddingType: '0,99,2', projectType: '404', estimatedAmountEnd: 80 }])
+  says('getByCreditCode', [{ biddingType: '0,99,2', projectType: '404', estimatedAmountEnd: 80 }])
   expect(await interestsOf(steel)).toEqual({
     tags: { 招标名称: [], 项目属地: [], 招标类型: ['劳务分包', '材料采购'], 项目类别: [] },
     estimate: '万元-80万元',

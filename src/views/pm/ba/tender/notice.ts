@@ -5,7 +5,7 @@ import type { BillRecord } from '@/api/types'
 import type { Amount, At, Fields, Form, List } from '@/bill/define'
 import { amount, code, date, files, fixed, hidden, long, number, relabelled, shown } from '@/bill/kinds'
 
-export const notice = {
+export const subject = {
   bidName: '招标名称',
   projectName: shown('项目名称'),
   province: shown('项目地点'),
@@ -14,6 +14,8 @@ export const notice = {
   makeOgn: shown('发布单位'),
   makeUser: shown('编制人'),
   makeDate: date('编制日期'),
+}
+export const terms = {
   bidCategory: code('招标类别', 'pm_ba_supplier'),
   purchaseType: code('招采类型', 'purchase_type'),
   bidType: code('招采形式', 'bid_form_type'),
@@ -23,6 +25,8 @@ export const notice = {
   depositAmount: amount('保证金金额'),
   bidNumber: number('拟招标数量'),
   bidContent: long('招标内容'),
+}
+export const schedule = {
   bidManager: '投标联系人',
   bidManagerPhone: '联系电话',
   startDate: date('报名开始日期'),
@@ -30,14 +34,16 @@ export const notice = {
   openDate: date('开标日期'),
   bidIssueId: hidden,
 }
+export const notice = { ...subject, ...terms, ...schedule }
 
+const allFixed = <F extends Fields>(fields: F): F => ({
+  ...fields,
+  ...Object.fromEntries(
+    Object.entries(fields).map(([key, field]) => [key, typeof field === 'string' ? shown(field) : fixed(field)]),
+  ),
+})
 /** The same for documents that only repeat it. */
-export const repeatedNotice = Object.fromEntries(
-  Object.entries(notice).map(([key, field]: [string, Fields[string]]) => [
-    key,
-    typeof field === 'string' ? shown(field) : fixed(field),
-  ]),
-) as typeof notice
+export const repeatedNotice = allFixed(notice)
 
 export const publishedNotice = relabelled(repeatedNotice, { bidCategory: '招标类型', endDate: '报名截止日期' })
 
