@@ -22,7 +22,8 @@ export function installSupplierFile({ route, table, seed }: Context): void {
       .map((contract) => {
         const share = (part: number) => money(decimal(contract.money).times(part))
         return {
-          ...pick(contract, ['id', 'projectName', 'contractName', 'signDate', 'endDate', 'creditCode']),
+          ...pick(contract, ['id', 'projectName', 'contractName', 'endDate', 'creditCode']),
+          signDate: contract.billDate,
           projectDepartmentFullId: table(projectBase).get(text(contract.projectId))?.projectDepartmentFullId,
           contractMethod: '1',
           contractType: labelOf('pm_ba_supplier', text(contract.contractTypeId)),
@@ -37,7 +38,8 @@ export function installSupplierFile({ route, table, seed }: Context): void {
 
   function statisticsOf({ creditCode, createTime }: Row): Row {
     const [bids, contracts] = [of(enrolments, creditCode), of(ledger, creditCode)]
-    const months = dayjs().diff(text(createTime), 'month')
+    // The register was begun when its firms had worked for two years already
+    const months = dayjs().diff(text(createTime), 'month') + 24
     return {
       bidNum: bids.length,
       successfulNum: bids.filter(({ state }) => state === '3').length,
