@@ -1,7 +1,7 @@
 import { getByBidIssueIdOrId } from '@/api/pmba/tender'
 import { defineBill } from '@/bill/define'
 import { amount, date, hidden, lines, long } from '@/bill/kinds'
-import { isCreator } from '@/bill/rules'
+import { isCreator, withoutRecords } from '@/bill/rules'
 import { now, today } from '@/util/date'
 import { COMPLETED, EDITING } from '@/util/states'
 import { bidderFiles, noticeFilters, publishedNotice, secondForm } from '../tender/notice'
@@ -36,7 +36,7 @@ const form2 = defineBill({
     sections,
     editable: ({ billStateId }) => billStateId === EDITING,
     submit: false,
-    tabs: (usual, _, { query }) => (query.bidIssueId ? { 基本信息: 'fields', 附件信息: 'files' } : usual),
+    tabs: (usual, _, { query }) => (query.bidIssueId ? withoutRecords(usual) : usual),
     prepare: (record) => void (record.enrollDate ||= today()),
   },
 })
