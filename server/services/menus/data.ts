@@ -448,6 +448,7 @@ export const supplierMenus: Record<string, MenuGroup> = {
 export const withoutApproval = new Set([
   '施工日志',
   '安全日志',
+  '设备备案',
   '周例会',
   '监理例会',
   '整改通知单',

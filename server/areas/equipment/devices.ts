@@ -1,0 +1,149 @@
+import type { Context } from '../../core/context'
+import { Failure, rowsOf, text, type Row } from '../../core/http'
+import { page, selectRows } from '../../core/query'
+import { daysAfter, idOf } from '../../core/store'
+import { installer, kinds } from './kinds'
+
+export const baseOf = (kind: string) => `/pmsafe/SeEquipment${kind}`
+const [mobilizations, filings, exits] = ['Mobilization', 'Filing', 'Exit'].map(baseOf)
+
+export const isCompleted = ({ billStateId }: Row) => billStateId === '4'
+export const states = { unfiled: '0', unaccepted: '1', enabled: '2', working: '3', stopped: '4', gone: '5' }
+/** The state in which a completed document leaves its device. */
+const leaves = {
+  ConstructionMission: states.working,
+  EnableRequest: states.enabled,
+  Stopwork: states.stopped,
+  Rework: states.enabled,
+}
+
+/** A sample as it would be had it been written on that day. */
+export const writtenOn = ({ billCode, createTime }: Row, date: string): Row => ({
+  billCode: text(billCode).replace(/\d{8}/, date.replaceAll('-', '')),
+  billDate: date,
+  createTime: date + text(createTime).slice(10),
+  updateTime: date + text(createTime).slice(10),
+})
+
+const devicesIn = ({ details, projectId, projectName, parentProjectId, leaseOgn, mobilizationDate }: Row): Row[] =>
+  rowsOf(details).map(({ id, ...line }) => ({
+    ...line,
+    deviceMobilizationId: id,
+    projectId,
+    projectName,
+    parentProjectId,
+    leaseOgn,
+    mobilizationDate,
+  }))
+
+export type Devices = ReturnType<typeof installDevices>
+
+/** A device is a line of a completed mobilization; its state follows from its other documents. */
+export function installDevices({ route, table, refine, seed, sample }: Context) {
+  const arrived = () => table(mobilizations).rows.filter(isCompleted).flatMap(devicesIn)
+
+  /** The latest first. */
+  const documentsOf = (base: string, id: unknown) =>
+    table(base)
+      .rows.filter(({ deviceMobilizationId }) => deviceMobilizationId === id)
+      .toReversed()
+      .sort((a, b) => text(b.createTime).localeCompare(text(a.createTime)))
+
+  function stateOf(id: unknown): string {
+    const takesIt = (exit: Row) => rowsOf(exit.details).some((line) => line.deviceMobilizationId === id)
+    if (table(exits).rows.filter(isCompleted).some(takesIt)) return states.gone
+    if (!documentsOf(filings, id).some(isCompleted)) return states.unfiled
+    const steps = Object.entries(leaves).flatMap(([kind, state]) =>
+      documentsOf(baseOf(kind), id)
+        .filter(isCompleted)
+        .map(({ createTime }) => ({ state, time: text(createTime) })),
+    )
+    return steps.sort((a, b) => a.time.localeCompare(b.time)).at(-1)?.state ?? states.unaccepted
+  }
+  const withState = (device: Row): Row => ({ ...device, deviceState: stateOf(device.deviceMobilizationId) })
+  /** Those that stand on the sites, or with the flag all that ever did. */
+  const listed = (flag: unknown) =>
+    arrived()
+      .map(withState)
+      .filter(({ deviceState }) => flag === 'true' || deviceState !== states.gone)
+
+  sample(mobilizations, {
+    values: {
+      leaseOgn: ['江州腾飞起重设备租赁有限公司'],
+      contract: ['0'],
+      mobilizationExplain: ['主体结构施工需要，两台塔吊与一台施工升降机进场，合格证与备案证已核验'],
+    },
+  })
+  refine(mobilizations, (row, i) => {
+    const date = daysAfter(row.createTime, isCompleted(row) ? -200 : 0)
+    const earlier = table(mobilizations).rows.filter(
+      ({ projectId }, at) => at > i && projectId === row.projectId,
+    ).length
+    const brought = { 塔式起重机: [earlier * 2 + 1, earlier * 2 + 2], 施工升降机: [earlier + 1] }
+    const details = Object.entries(brought).flatMap(([deviceKind, numbers], k) =>
+      numbers.map((number) => {
+        const { model, structureType, manufacturer, parameters } = kinds[deviceKind]
+        const manufactureDate = daysAfter(date, -900 - i * 31)
+        return {
+          id: idOf(`device ${row.id} ${deviceKind} ${number}`),
+          deviceKind,
+          deviceModel: model,
+          structureType,
+          positionNumber: `${number}#`,
+          propertyNumber: `江 A${deviceKind[0]}-${1200 + i * 20 + number}`,
+          manufacturer,
+          productionNumber: `TS2410${100 + k * 17}-2027`,
+          manufactureDate,
+          manufactureNumber: `${manufactureDate.slice(0, 4)}${k + 1}${137 + i * 20 + number}`,
+          installOgn: installer.constructionOgn,
+          ...parameters,
+        }
+      }),
+    )
+    return { ...writtenOn(row, date), mobilizationDate: daysAfter(date, 2), details }
+  })
+
+  seed(`${mobilizations}/parameter`, [])
+  route(`GET ${mobilizations}/parameter/page`, ({ query: { flag, ...query } }) => {
+    const rows = listed(flag).map((device) => ({ ...device, billStateId: '4' }))
+    return page(selectRows(rows, query), query)
+  })
+
+  // What is still on its way to a site awaits its filing
+  seed(filings, () =>
+    table(mobilizations).rows.flatMap((row) =>
+      devicesIn(row).map((device) => ({
+        ...device,
+        id: idOf(`filing ${text(device.deviceMobilizationId)}`),
+        createUser: row.createUser,
+        createTime: row.createTime,
+        attachment: row.attachment,
+        ...(isCompleted(row)
+          ? { billStateId: '4', billState: '已完成', filingDate: row.billDate, filingOgn: '江州市建设工程安全监督站' }
+          : { billStateId: '0', billState: '编辑中', filingDate: '', filingOgn: '' }),
+      })),
+    ),
+  )
+  route(`GET ${filings}/page`, ({ query: { flag, ...query } }) => {
+    const rows = table(filings).rows.filter((row) => flag !== 'false' || !isCompleted(row))
+    return page(selectRows(rows.map(withState), query), query)
+  })
+  for (const path of ['/equipment/:id', '/:id'])
+    route(`GET ${filings}${path}`, ({ params }) => {
+      const found = table(filings).get(params.id)
+      if (!found) throw new Failure('数据不存在或已被删除')
+      return withState(found)
+    })
+
+  sample(exits, {
+    values: { mobilizationExplain: ['主体结构封顶，设备已拆卸并清点完毕', '外装完成，租期届满，设备退还租赁单位'] },
+  })
+  // The devices that came first leave first
+  refine(exits, (row, i) => {
+    const device = arrived().at(i - table(exits).rows.length) ?? {}
+    const { projectId, projectName, parentProjectId, leaseOgn } = device
+    return { projectId, projectName, parentProjectId, leaseOgn, mobilizationDate: row.billDate, details: [device] }
+  })
+
+  return { arrived, listed, documentsOf }
+}

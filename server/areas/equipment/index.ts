@@ -1,0 +1,7 @@
+import type { Context } from '../../core/context'
+import { installDevices } from './devices'
+import { installDocuments } from './documents'
+
+export default function installEquipment(context: Context): void {
+  installDocuments(context, installDevices(context))
+}

@@ -1,0 +1,42 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { tabs, top, useApp } from './app'
+
+const app = useApp()
+const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true })
+const cards = (page: Page) => top(page).locator('.card')
+
+test('a device gets one unfinished stop at a time, which goes to its approver', async () => {
+  const page = await app.signedIn('zhoumin')
+  await app.open(page, '/views/safetyment/seEquipmentStopwork/index')
+  const device = cards(page).filter({ hasText: '滨江三院迁建工程', hasNot: page.locator('.stamp') })
+  await device.first().click()
+  await button(page, '新建设备停工').click()
+  await top(page).getByRole('button', { name: '检查结果' }).click()
+  await page.getByText('确定', { exact: true }).click()
+  await top(page).getByLabel('停工原因').fill('起升绳断丝 & 限位失灵')
+  expect(await top(page).getByRole('tab').allInnerTexts()).toEqual(['基本信息', '附件信息'])
+  await button(page, '保存').click()
+
+  await cards(page).filter({ hasText: '滨江三院迁建工程' }).filter({ hasText: '编辑中' }).last().click()
+  await button(page, '新建设备停工').click()
+  await page.getByText('当前设备存在未完成的单据，无法新建申请').waitFor()
+  await button(page, '历史记录').click()
+  await cards(page).filter({ hasText: '周敏' }).click()
+  await button(page, '流转').click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await button(page, '提交').click()
+  await cards(page).filter({ hasText: '处理中' }).filter({ hasText: '周敏' }).waitFor()
+
+  const manager = await app.signedIn('liguodong')
+  await manager.getByRole('navigation').getByText(tabs.todo).click()
+  const task = cards(manager).filter({ hasText: '设备停工' }).filter({ hasText: '周敏' })
+  await task.click()
+  await top(manager).getByText('起升绳断丝 & 限位失灵').waitFor()
+  await button(manager, '流转').click()
+  await manager.getByLabel('审批意见').fill('同意')
+  await button(manager, '提交').click()
+  await top(manager).getByText('单据状态').waitFor({ state: 'detached' })
+  await manager.getByRole('navigation').getByText(tabs.todo).waitFor()
+  await task.waitFor({ state: 'detached' })
+})
