@@ -2,6 +2,7 @@ import type { Context } from '../../core/context'
 import { Failure, rowsOf, text, type Row } from '../../core/http'
 import { page, selectRows } from '../../core/query'
 import { daysAfter, idOf } from '../../core/store'
+import { projectBase } from '../../services/masterData/index'
 import { installer, kinds } from './kinds'
 
 export const baseOf = (kind: string) => `/pmsafe/SeEquipment${kind}`
@@ -41,6 +42,12 @@ export type Devices = ReturnType<typeof installDevices>
 /** A device is a line of a completed mobilization; its state follows from its other documents. */
 export function installDevices({ route, table, refine, seed, sample }: Context) {
   const arrived = () => table(mobilizations).rows.filter(isCompleted).flatMap(devicesIn)
+  /** Samples are made when they are first asked for, but never about a device that a user has brought since. */
+  const sampled = () =>
+    table(mobilizations)
+      .rows.filter(({ id }) => early.has(id))
+      .flatMap(devicesIn)
+  const early = new Set<string>()
 
   /** The latest first. */
   const documentsOf = (base: string, id: unknown) =>
@@ -76,9 +83,10 @@ export function installDevices({ route, table, refine, seed, sample }: Context) 
   })
   refine(mobilizations, (row, i) => {
     const date = daysAfter(row.createTime, isCompleted(row) ? -200 : 0)
-    const earlier = table(mobilizations).rows.filter(
-      ({ projectId }, at) => at > i && projectId === row.projectId,
-    ).length
+    if (isCompleted(row)) early.add(row.id)
+    const sites = table(projectBase).rows.filter(({ state }) => state !== '4')
+    const site = sites[i % sites.length]
+    const earlier = Math.floor((table(mobilizations).rows.length - 1 - i) / sites.length)
     const brought = { 塔式起重机: [earlier * 2 + 1, earlier * 2 + 2], 施工升降机: [earlier + 1] }
     const details = Object.entries(brought).flatMap(([deviceKind, numbers], k) =>
       numbers.map((number) => {
@@ -100,7 +108,8 @@ export function installDevices({ route, table, refine, seed, sample }: Context) 
         }
       }),
     )
-    return { ...writtenOn(row, date), mobilizationDate: daysAfter(date, 2), details }
+    const project = { projectId: site.id, projectName: site.projectAbbreviation, parentProjectId: site.mainId }
+    return { ...writtenOn(row, date), ...project, mobilizationDate: daysAfter(date, 2), details }
   })
 
   seed(`${mobilizations}/parameter`, [])
@@ -140,10 +149,10 @@ export function installDevices({ route, table, refine, seed, sample }: Context) 
   })
   // The devices that came first leave first
   refine(exits, (row, i) => {
-    const device = arrived().at(i - table(exits).rows.length) ?? {}
+    const device = sampled().at(i - table(exits).rows.length) ?? {}
     const { projectId, projectName, parentProjectId, leaseOgn } = device
     return { projectId, projectName, parentProjectId, leaseOgn, mobilizationDate: row.billDate, details: [device] }
   })
 
-  return { arrived, listed, documentsOf }
+  return { sampled, listed, documentsOf }
 }

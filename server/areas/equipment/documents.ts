@@ -60,7 +60,7 @@ interface Step {
 }
 
 /** The documents that follow a device. It has one unfinished document of a kind at a time. */
-export function installDocuments({ route, table, refine, seed }: Context, { arrived, listed, documentsOf }: Devices) {
+export function installDocuments({ route, table, refine, seed }: Context, { sampled, listed, documentsOf }: Devices) {
   const work = ({ date, job }: Occasion): Row => ({
     ...installer,
     startDate: daysAfter(date, 1),
@@ -169,7 +169,7 @@ export function installDocuments({ route, table, refine, seed }: Context, { arri
     const base = baseOf(kind)
     refine(base, (row, i) => {
       const round = Math.floor(i / FOLLOWED)
-      const device = arrived()[i % FOLLOWED]
+      const device = sampled()[i % FOLLOWED]
       // Four days lie between one step and the next
       const date = day(nth * 4 - 30 - (i % FOLLOWED) - round * 90)
       const of = (other: string) => table(baseOf(other)).rows[i]

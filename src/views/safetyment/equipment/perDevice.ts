@@ -2,6 +2,7 @@
 import { perDeviceClient } from '@/api/pmsafe/equipment'
 import { columnOf } from '@/bill/columns'
 import type { AnyBill, AnyForm, At, Fields, Form, Key, List, Query, RecordOf } from '@/bill/define'
+import { withoutRecords } from '@/bill/rules'
 import { toast } from '@/platform/dialog'
 import { RequestError } from '@/router/axios'
 import { today } from '@/util/date'
@@ -52,7 +53,7 @@ function formOf(kind: Kind<Fields, Query>, objOpt: Fields): AnyForm {
       toast(refusal, 3000)
       throw new RequestError(refusal, 200)
     },
-    tabs: (usual, _, at) => (isNew(at) ? { 基本信息: 'fields', 附件信息: 'files' } : usual),
+    tabs: (usual, _, at) => (isNew(at) ? withoutRecords(usual) : usual),
     sections: { 设备信息: 'deviceModel', 设备参数: 'firstInstallHight' },
     rules: { ...Object.fromEntries(messages.filter(([key]) => key !== 'details')), ...form.rules },
     dated: false,

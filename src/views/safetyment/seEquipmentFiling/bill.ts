@@ -13,7 +13,7 @@ const filed = {
   filingOgn: '备案单位',
 }
 
-/** The server opens a filing for every device, so it has no creator to whom it would belong. */
+/** No filing is begun here, so whoever finds an open one may fill it in. */
 const isFill = ({ billStateId }: { billStateId: string }, { mode }: At): boolean =>
   billStateId === EDITING && mode !== 'view'
 
