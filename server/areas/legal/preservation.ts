@@ -1,0 +1,121 @@
+import type { Context } from '../../core/context'
+import { rowsOf, text, type Row } from '../../core/http'
+import { daysAfter } from '../../core/store'
+import { hash } from '../../services/samples/scene'
+import { factsOf, follow, labelIn, labelsOf, share } from './cases'
+import { FIRM } from './data'
+
+export const REGISTER = '/la/LaAttachmentRegister'
+export const CHANGE = '/la/LaAttachmentChange'
+export const RENEWAL = '/la/LaAttachmentRenewal'
+export const SUBSTITUTION = '/la/LaAttachmentSubstitution'
+export const UNSEAL = '/la/LaAttachmentUnseal'
+
+const nameOf = (parties: unknown) => text(rowsOf(parties)[0]?.disputingName)
+
+/** The account of the defendant that is frozen for a year when a case begins. */
+export function accountOf(first: Row) {
+  const number = hash(text(first.caseCode))
+  const affiliatedBank = String(number % 5)
+  const freezeDate = daysAfter(first.crimeDate, 6)
+  return {
+    affiliatedBank,
+    accountName: nameOf(first.laFirstDefendantList),
+    affiliatedUnit: nameOf(first.laFirstDefendantList),
+    bankAccount: `32990188${String(number).padStart(10, '0')}`,
+    accountType: '1',
+    bankName: `${labelIn('la_yhhb', affiliatedBank, '/pmcommon')}滨江支行`,
+    freezeDate,
+    accountBalance: first.amount,
+    frozenAmount: share(first.capital, 0.7),
+    startDate: freezeDate,
+    endDate: daysAfter(freezeDate, 364),
+  }
+}
+
+const caseRef = (first: Row): Row => ({
+  ...factsOf(first),
+  ...labelsOf(first),
+  lawcaseCode: first.caseCode,
+  ifConclude: '审理中',
+  ifDutyMain: FIRM,
+})
+const noLand = { landstartDate: '', landendDate: '' }
+
+export function installPreservation(context: Context): void {
+  follow(context, REGISTER, { days: 6, once: true }, ({ first }) => {
+    const account = accountOf(first)
+    return {
+      ...caseRef(first),
+      ...account,
+      executiveUnit: nameOf(first.laFirstPlaintiffList),
+      executiveCode: text(first.caseNo).replace('民初', '执保'),
+      remarks: '账户余额不足，按实有金额冻结。',
+      attachmentStatus: '0',
+      thawDate: '',
+      thawType: '',
+      affiliatedBankLabel: labelIn('la_yhhb', account.affiliatedBank, '/pmcommon'),
+      accountTypeLabel: labelIn('la_zhlx', account.accountType),
+      attachmentStatusLabel: labelIn('preservation_status', '0'),
+    }
+  })
+
+  const about = (api: string, days: number, tell: (account: ReturnType<typeof accountOf>, date: string) => Row) =>
+    follow(context, api, { after: REGISTER, days, once: true }, ({ first, date }) => ({
+      ...caseRef(first),
+      ...tell(accountOf(first), date),
+    }))
+
+  about(CHANGE, 110, (account) => ({
+    ...noLand,
+    bechangeAmount: account.frozenAmount,
+    afchangeAmount: share(account.frozenAmount, 1.2),
+    assetTypeId: '0',
+    assetType: labelIn('la_bqzclx', '0'),
+    specificInformation: '追加冻结该账户新到账的存款。',
+    remarks: '首次冻结金额不足，账户近期有款项进入。',
+    depositstartDate: account.startDate,
+    depositendDate: account.endDate,
+    details: [{ ...account, befrozenAmount: share(account.frozenAmount, 1.2) }],
+  }))
+  about(RENEWAL, 355, (account, date) => ({
+    ...noLand,
+    remarks: '冻结期限即将届满，案件尚未审结。',
+    specificInformation: '继续冻结原账户存款一年。',
+    depositstartDate: date,
+    depositendDate: daysAfter(date, 364),
+    details: [{ ...account, afendDate: daysAfter(date, 364) }],
+  }))
+  about(SUBSTITUTION, 460, (account) => {
+    const { bankAccount, frozenAmount, startDate, endDate, accountName } = account
+    const replaced = share(frozenAmount, 0.5)
+    return {
+      ...account,
+      frozenAccount: bankAccount,
+      replacementBalance: frozenAmount,
+      replacementAmount: frozenAmount,
+      amount: replaced,
+      depositstartDate: startDate,
+      depositendDate: endDate,
+      replacementTypeId: '1',
+      replacementType: labelIn('la_bqzclx', '1'),
+      replacementDescription: '该账户用于发放工资，以等值房产置换半数冻结存款。',
+      details: [account],
+      detailsBank: [],
+      detailsGuarantee: [],
+      detailsReal: [
+        {
+          name: '云栖路 16 号商铺',
+          ownershipUnit: accountName,
+          estateCertificate: '江(2019)江州市不动产权第0031562号',
+          assetValue: share(frozenAmount, 0.8),
+          replacementAmount: replaced,
+        },
+      ],
+    }
+  })
+  about(UNSEAL, 670, (account, date) => ({
+    remarks: '账户存款已划拨，法院裁定解除冻结。',
+    details: [{ ...account, thawDate: date, thawType: '2' }],
+  }))
+}

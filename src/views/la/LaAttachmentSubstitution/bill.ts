@@ -1,0 +1,54 @@
+import { defineBill } from '@/bill/define'
+import { code, date, lines, long, several, shown } from '@/bill/kinds'
+import { freezing, holder, money, period } from '../frozenAccount'
+import { legal, repeated } from '../lawsuit'
+import { caseRefWithoutAmount, preservationList } from '../preservation'
+
+const { bankAccount, frozenAmount, freezeDate } = freezing
+
+export default defineBill({
+  ...legal('LaAttachmentSubstitution'),
+  objOpt: {
+    billCode: shown('单据编号'),
+    billDate: date('置换日期'),
+    replacementTypeId: several(code('冻结资产置换类型', 'la_bqzclx', 'replacementType')),
+    replacementDescription: long('置换说明'),
+    ...repeated({
+      frozenAccount: bankAccount,
+      ...holder,
+      freezeDate,
+      replacementBalance: money('实冻金额'),
+      replacementAmount: money('账户实冻金额'),
+      amount: money('置换冻结金额'),
+      depositstartDate: period.startDate,
+      depositendDate: period.endDate,
+    }),
+    details: lines('冻结账户', { bankAccount, ...holder, frozenAmount, freezeDate, ...period }),
+    detailsBank: lines('置换银行账户', {
+      bankAccount: '置换银行账号',
+      ...holder,
+      replacementAmount: money('置换金额'),
+    }),
+    detailsReal: lines('置换不动产', {
+      name: '资产名称',
+      ownershipUnit: '权属单位',
+      estateCertificate: '不动产权证号',
+      assetValue: money('资产价值'),
+      replacementAmount: money('冻结价值'),
+    }),
+    ...caseRefWithoutAmount,
+  },
+  list: preservationList,
+  form: {
+    sections: { 被置换账户: 'frozenAccount', 案件信息: 'caseName' },
+    required: ['caseName', 'frozenAccount'],
+    rules: {
+      // The server needs the text of the kinds; their codes only serve to choose them
+      replacementTypeId: {
+        required: ({ replacementType }) => !replacementType,
+        valid: ({ replacementType }) => Boolean(replacementType),
+      },
+      details: { visible: ({ details }) => details.length > 0 },
+    },
+  },
+})

@@ -1,0 +1,18 @@
+import { defineBill } from '@/bill/define'
+import { date, lines, long, shown } from '@/bill/kinds'
+import { frozenAccount, thawing } from '../frozenAccount'
+import { legal } from '../lawsuit'
+import { caseRef, preservationList } from '../preservation'
+
+export default defineBill({
+  ...legal('LaAttachmentUnseal'),
+  objOpt: {
+    billCode: shown('单据编号'),
+    billDate: date('单据日期'),
+    remarks: long('备注'),
+    details: lines('解封账户', { ...frozenAccount, ...thawing }),
+    ...caseRef,
+  },
+  list: preservationList,
+  form: { dated: false, sections: { 案件信息: 'caseName' }, required: ['caseName'] },
+})

@@ -1,0 +1,55 @@
+import { defineBill } from '@/bill/define'
+import { amount, code, date, long, projectOnly, shown } from '@/bill/kinds'
+import { legal } from '../lawsuit'
+
+export default defineBill({
+  ...legal('LaLawyerLetter'),
+  objOpt: {
+    billCode: shown('来函/发函编号'),
+    billDate: date('来函/发函日期'),
+    ogntype: code('租户类型', 'tenant_type'),
+    letterogn: '律所委托方单位',
+    lawfirm: '律所',
+    ognbranchname: shown('涉及公司'),
+    involvedprojects: code('是否涉及项目', 't_or_f'),
+    projectname: projectOnly('涉及项目', { project: 'id' }),
+    lettertype: code('函件类型', 'la_hjlx'),
+    lettertypeother: '其他函件类型',
+    letterfrequency: shown('累计来函/发函次数'),
+    money: amount('涉及金额'),
+    lettercontent: long('函件内容摘要'),
+    contactperson: '对方联系人',
+    identity: '身份',
+    contactpersonphone: '联系方式',
+  },
+  list: {
+    pageSize: 10,
+    smartNames: [
+      'billCode',
+      'billDate',
+      'letterogn',
+      'lawfirm',
+      'ognbranchname',
+      'projectname',
+      'createUser',
+      'createTime',
+    ],
+    filterTypes: { createTime: 20, ogntype: 30, involvedprojects: 30, lettertype: 30, billStateId: 30 },
+    card: [['letterogn', 'billDate']],
+    tags: ['lettertype'],
+  },
+  form: {
+    sections: { 对方信息: 'contactperson' },
+    required: [
+      'billDate',
+      'ogntype',
+      'letterogn',
+      'involvedprojects',
+      'lettertype',
+      'contactperson',
+      'contactpersonphone',
+      'lettercontent',
+    ],
+    rules: { projectname: { required: ({ involvedprojects }) => involvedprojects === '0' } },
+  },
+})

@@ -1,0 +1,46 @@
+import { defineBill } from '@/bill/define'
+import { date } from '@/bill/kinds'
+import { legal } from '../lawsuit'
+import { agents, litigants } from '../parties'
+import { begins, earlier, forensics, hearing, laterSections, laterTabs, searched, trialList } from '../trial'
+
+const ofParty = ['cisPosition', 'ifDisputing', 'disputingIdentity', 'disputingName', 'priority'] as const
+
+export default defineBill({
+  ...legal('LaRemandRetrial'),
+  objOpt: {
+    ...earlier,
+    againDecisionDate: date('重新裁定日期'),
+    ...hearing('原告起诉诉讼请求'),
+    ...forensics,
+    ...litigants,
+    laAuthorizedManagementList: agents(),
+  },
+  list: {
+    ...trialList,
+    smartNames: searched({ ofCase: ['againDecisionDate'] }),
+    card: [['caseNo', 'againDecisionDate'], ...trialList.card.slice(1)],
+  },
+  form: {
+    start: begins('retrial', 0),
+    sections: laterSections('againDecisionDate'),
+    tabs: laterTabs,
+    required: [
+      'caseName',
+      'againDecisionDate',
+      'courtName',
+      'caseNo',
+      'capital',
+      'interest',
+      'damages',
+      'counselFee',
+      'otherCharges',
+      'rawReport',
+    ],
+    lines: {
+      laFirstPlaintiffList: { required: [...ofParty] },
+      laFirstDefendantList: { required: [...ofParty] },
+      laFirstThirdList: { required: [...ofParty, 'haveIndependent'] },
+    },
+  },
+})

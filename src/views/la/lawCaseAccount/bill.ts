@@ -1,0 +1,55 @@
+import { base } from '@/api/la/LaCaseFinal'
+import { defineBill } from '@/bill/define'
+import { amount, date } from '@/bill/kinds'
+
+export default defineBill({
+  api: base,
+  processDefKey: false,
+  objOpt: {
+    caseNo: '案件号',
+    caseName: '案件名称',
+    caseCode: '案件编号',
+    crimeDate: date('立案/收到日期'),
+    crimeTypeLabel: '案发类型',
+    ourPositionLabel: '我方地位',
+    caseTierLabel: '案件层级',
+    subjectLitigationName: '诉讼主体',
+    dutyMainName: '承办主体',
+    projectName: '涉诉项目',
+    caseOfficerName: '案件承办人',
+    courtName: '管辖法院/仲裁委',
+    amount: amount('涉诉金额'),
+    caseState: '案件状态',
+  },
+  list: {
+    fetchList: `${base}/caseAccount`,
+    pageSize: 10,
+    smartNames: [
+      'caseNo',
+      'caseName',
+      'caseCode',
+      'crimeDate',
+      'subjectLitigationName',
+      'dutyMainName',
+      'projectName',
+      'caseOfficerName',
+      'courtName',
+      'caseState',
+    ],
+    filterTypes: {
+      crimeDate: 20,
+      crimeType: 30,
+      attachmentRegisterStatus: 30,
+      ourPosition: 30,
+      executingState: 30,
+      ifConclude: 30,
+      ifFinality: 30,
+    },
+    query: ({ post }) => (post.ognId ? { type: 'page' } : undefined),
+    card: [['caseNo', 'crimeDate'], 'caseName', ['subjectLitigationName', 'amount']],
+    tags: ['ourPositionLabel', 'caseTierLabel', 'crimeTypeLabel', 'caseState'],
+    open: ({ caseCode }) => ({ caseCode: caseCode || undefined }),
+  },
+  form: { saveOrUpdate: false },
+  pages: { index: () => import('./CaseLedger.vue'), form: () => import('./CasePage.vue') },
+})

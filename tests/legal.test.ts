@@ -1,0 +1,81 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { top, useApp } from './app'
+
+const app = useApp()
+const ledger = '/views/la/lawCaseAccount/index'
+
+const tab = (page: Page, name: string) => top(page).getByRole('tab', { name, exact: true }).click()
+const steps = (page: Page) => top(page).locator('.timeline-steps button')
+
+async function oldestCase(): Promise<Page> {
+  const page = await app.signedIn()
+  await app.open(page, ledger)
+  await top(page).locator('.card', { hasText: '恒泰置业' }).click()
+  await steps(page).first().waitFor()
+  return page
+}
+
+test('every entry of the four time lines opens a document of its case', { timeout: 180_000 }, async () => {
+  const page = await oldestCase()
+  const opened = new Set<string>()
+  for (const title of ['案件详情', '纪要', '执行记录', '大事迹']) {
+    await tab(page, title)
+    await page.locator('.mask .wait').waitFor({ state: 'hidden' })
+    await steps(page).first().waitFor()
+    for (const step of await steps(page).all()) {
+      await step.click()
+      await top(page).getByText('云岳建设诉恒泰置业').waitFor()
+      opened.add(/la\/(\w+)\/form\?operateType=view/.exec(page.url())![1]!)
+      await top(page).getByLabel('返回').click()
+      await steps(page).first().waitFor()
+    }
+  }
+  expect([...opened].slice(0, 7)).toEqual([
+    'LaFirstInstance',
+    'LaAppealRegister',
+    'LaRemandRetrial',
+    'LaFirstRehear',
+    'LaTwoRehear',
+    'LaCaseTrialMinutes',
+    'LaCaseExecutionRegistration',
+  ])
+  expect(opened).toContain('LaAttachmentUnseal')
+})
+
+test('a time line that does not load shows no entries of another tab', async () => {
+  const page = await oldestCase()
+  await page.route('**/minutesTimeLine*', (route) => route.abort(), { times: 1 })
+  await tab(page, '纪要')
+  const retry = top(page).getByRole('button', { name: '重试' })
+  await retry.waitFor()
+  expect(await steps(page).count()).toBe(0)
+  await retry.click()
+  await steps(page).getByText('首次开庭').waitFor()
+})
+
+test('the drawer narrows the ledger, and the back key closes only the drawer', async () => {
+  const page = await app.signedIn()
+  await app.open(page, ledger)
+  const ours = top(page).locator('.card', { hasText: '恒泰置业' })
+  await ours.waitFor()
+  await top(page).getByRole('button', { name: '筛选' }).click()
+  await page.getByRole('checkbox', { name: '我方被诉' }).click()
+  await page.goBack()
+  await page.getByRole('dialog', { name: '筛选' }).waitFor({ state: 'hidden' })
+  await top(page).getByRole('button', { name: '筛选' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await ours.waitFor({ state: 'hidden' })
+  await top(page).locator('.card', { hasText: '我方被诉' }).first().waitFor()
+})
+
+test('a report opens a trial by its case number alone', async () => {
+  const page = await app.signedIn()
+  await app.open(page, '/views/la/LaTwoInstanceAdmin/index')
+  const card = top(page).locator('.card', { hasText: '民终' }).first()
+  await card.locator('.tags').click()
+  expect(page.url()).toContain('LaTwoInstanceAdmin/index')
+  await card.getByRole('link').click()
+  await top(page).getByRole('tab', { name: '案件资料' }).waitFor()
+  expect(page.url()).toContain('LaAppealRegister/form?operateType=view')
+})
