@@ -1,5 +1,5 @@
 /** What the documents of a lawsuit say of their case. */
-import type { Field, Fields } from '@/bill/define'
+import type { Fields } from '@/bill/define'
 import { amount, code, date, fixed, shown } from '@/bill/kinds'
 
 export const legal = (entity: string) => ({ api: `/la/${entity}`, startNodeKey: 'usertask1' })
@@ -8,7 +8,7 @@ export const legal = (entity: string) => ({ api: `/la/${entity}`, startNodeKey: 
 export const repeated = <F extends Fields>(fields: F): F => ({
   ...fields,
   ...Object.fromEntries(
-    Object.entries(fields).map(([key, field]) => [key, typeof field === 'string' ? shown(field) : fixed<Field>(field)]),
+    Object.entries(fields).map(([key, field]) => [key, typeof field === 'string' ? shown(field) : fixed(field)]),
   ),
 })
 

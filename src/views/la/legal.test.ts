@@ -86,7 +86,7 @@ it.for<[string, AnyBill, object]>([
 ])('refuses approval with "%s"', async ([says, bill, changes]) => {
   const form = await draft(bill, changes)
   expect(await form.start()).toEqual({ cancel: true })
-  expect(overlays.toast?.text).toBe(says)
+  expect(overlays.toast).toBe(says)
 })
 
 it.for<[string, AnyBill, boolean]>([

@@ -44,29 +44,18 @@ export const earlier = repeated({
 
 type Trial = RecordOf<typeof caseBlock & ReturnType<typeof hearing>>
 
-/** `ofCase` and `ofHearing` are the columns that a trial searches besides the usual ones. */
-export const searched = <K extends string = never>({
-  ofCase = [],
-  ofHearing = [],
-}: {
-  ofCase?: K[]
-  ofHearing?: K[]
-}) => [
-  ...([
-    'caseName',
-    'caseCode',
-    'crimeDate',
-    'caseTierName',
-    'subjectLitigationName',
-    'dutyMainName',
-    'projectName',
-    'caseOfficerName',
-  ] as const),
-  ...ofCase,
-  ...(['courtName', 'caseNo', 'holdDate', 'judge', 'judgePhone', 'remark'] as const),
-  ...ofHearing,
-  ...(['createUser', 'createTime'] as const),
-]
+/** The searched columns; a trial may search some more after those of its case or of its hearing. */
+export const searchedOfCase = [
+  'caseName',
+  'caseCode',
+  'crimeDate',
+  'caseTierName',
+  'subjectLitigationName',
+  'dutyMainName',
+  'projectName',
+  'caseOfficerName',
+] as const
+export const searchedOfHearing = ['courtName', 'caseNo', 'holdDate', 'judge', 'judgePhone', 'remark'] as const
 
 export const trialList = {
   pageSize: 10,
@@ -128,7 +117,7 @@ export const secondInstance = (entity: string, { tableType, called, applicants, 
       laTwoThirdList: thirdParties,
       laAuthorizedManagementList: agents(),
     },
-    list: { ...appliedList, smartNames: searched({}) },
+    list: { ...appliedList, smartNames: [...searchedOfCase, ...searchedOfHearing, 'createUser', 'createTime'] },
     form: {
       start: begins(tableType, sum),
       sections: laterSections('thisApplicationParty'),

@@ -4,7 +4,7 @@ import { amount, code, date, files, fixed, hidden, lines, long, pmcommon, shown 
 import { frozenAccount, money, period } from '../frozenAccount'
 import { legal } from '../lawsuit'
 import { agents, litigants } from '../parties'
-import { begins, caseBlock, forensics, hearing, searched, trialList } from '../trial'
+import { begins, caseBlock, forensics, hearing, searchedOfCase, searchedOfHearing, trialList } from '../trial'
 
 /** In the order of their codes. The kind "4" is none that a first instance names. */
 async function preservedKinds(codes: string): Promise<string> {
@@ -49,7 +49,7 @@ export default defineBill({
   list: {
     ...trialList,
     fetchList: '/la/LaFirstInstance/firstPage',
-    smartNames: searched({ ofHearing: ['rawReport'] }),
+    smartNames: [...searchedOfCase, ...searchedOfHearing, 'rawReport', 'createUser', 'createTime'],
     filterTypes: { ...trialList.filterTypes, ifDutyMain: 30, ifChangeRequest: 30, ifCounterclaim: 30, ifSaveFrom: 30 },
   },
   form: {

@@ -2,7 +2,17 @@ import { defineBill } from '@/bill/define'
 import { code } from '@/bill/kinds'
 import { legal } from '../lawsuit'
 import { agents, side, thirdParties } from '../parties'
-import { appliedList, begins, earlier, forensics, hearing, laterSections, laterTabs, searched } from '../trial'
+import {
+  appliedList,
+  begins,
+  earlier,
+  forensics,
+  hearing,
+  laterSections,
+  laterTabs,
+  searchedOfCase,
+  searchedOfHearing,
+} from '../trial'
 
 export default defineBill({
   ...legal('LaFirstRehear'),
@@ -16,7 +26,10 @@ export default defineBill({
     laFirstThirdList: thirdParties,
     laAuthorizedManagementList: agents(),
   },
-  list: { ...appliedList, smartNames: searched({ ofHearing: ['rawReport'] }) },
+  list: {
+    ...appliedList,
+    smartNames: [...searchedOfCase, ...searchedOfHearing, 'rawReport', 'createUser', 'createTime'],
+  },
   form: {
     start: begins('first_rehear', ''),
     sections: laterSections('thisApplicationParty'),

@@ -2,7 +2,17 @@ import { defineBill } from '@/bill/define'
 import { date } from '@/bill/kinds'
 import { legal } from '../lawsuit'
 import { agents, litigants } from '../parties'
-import { begins, earlier, forensics, hearing, laterSections, laterTabs, searched, trialList } from '../trial'
+import {
+  begins,
+  earlier,
+  forensics,
+  hearing,
+  laterSections,
+  laterTabs,
+  searchedOfCase,
+  searchedOfHearing,
+  trialList,
+} from '../trial'
 
 const ofParty = ['cisPosition', 'ifDisputing', 'disputingIdentity', 'disputingName', 'priority'] as const
 
@@ -18,7 +28,7 @@ export default defineBill({
   },
   list: {
     ...trialList,
-    smartNames: searched({ ofCase: ['againDecisionDate'] }),
+    smartNames: [...searchedOfCase, 'againDecisionDate', ...searchedOfHearing, 'createUser', 'createTime'],
     card: [['caseNo', 'againDecisionDate'], ...trialList.card.slice(1)],
   },
   form: {

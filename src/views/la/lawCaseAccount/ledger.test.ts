@@ -67,7 +67,7 @@ it.for([
 })
 
 it('asks for no cases without a post', async () => {
-  useUserStore().$reset()
+  useUserStore().userInfo.psmInfoList = []
   const { rows } = open()
   await vi.waitUntil(() => rows.list.empty.value, { timeout: 10_000 })
   expect(asked('caseAccount')).toEqual([])
