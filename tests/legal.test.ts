@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { top, useApp } from './app'
+import { tabs, top, useApp } from './app'
 
 const app = useApp()
 const ledger = '/views/la/lawCaseAccount/index'
@@ -78,4 +78,49 @@ test('a report opens a trial by its case number alone', async () => {
   await card.getByRole('link').click()
   await top(page).getByRole('tab', { name: '案件资料' }).waitFor()
   expect(page.url()).toContain('LaAppealRegister/form?operateType=view')
+})
+
+const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true })
+
+test('minutes are saved as a draft, then completed', async () => {
+  const page = await app.signedIn()
+  await app.open(page, '/views/la/LaCaseTrialMinutes/index')
+  await top(page).locator('.card', { hasText: '编辑中' }).first().click()
+  await page.getByLabel('地点').fill('第九调解室')
+  await button(page, '保存').click()
+  const minutes = top(page).locator('.card', { hasText: '第九调解室' })
+  await minutes.getByText('编辑中').click()
+  await button(page, '提交').click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await minutes.getByText('已完成').waitFor()
+  expect(await minutes.count()).toBe(1)
+})
+
+test('an approver sends an appeal back to its first node, from where it cannot go further back', async () => {
+  const task = async (page: Page) => {
+    await page.getByRole('navigation').getByText(tabs.todo).click()
+    await top(page).locator('.card', { hasText: '上诉登记' }).filter({ hasText: '林远航' }).first().click()
+    await top(page).getByText('第九调解室').waitFor()
+    await button(page, '操作').click()
+  }
+  const clerk = await app.signedIn()
+  await app.open(clerk, '/views/la/LaAppealRegister/index')
+  await top(clerk).locator('.card', { hasText: '编辑中' }).first().click()
+  await clerk.getByLabel('备注').fill('第九调解室')
+  await button(clerk, '流转').click()
+  await clerk.getByRole('button', { name: '确定' }).click()
+  await button(clerk, '提交').click()
+  await top(clerk).locator('.card', { hasText: '处理中' }).first().waitFor()
+
+  const head = await app.signedIn('hejing')
+  await task(head)
+  await head.getByRole('menuitem', { name: '回退' }).click()
+  await head.getByLabel('审批意见').fill('请补充上诉状')
+  await button(head, '提交').click()
+  await head.getByRole('navigation').waitFor()
+
+  const again = await app.signedIn()
+  await task(again)
+  await again.getByRole('menuitem').first().waitFor()
+  expect(await again.getByRole('menuitem', { name: '回退' }).count()).toBe(0)
 })

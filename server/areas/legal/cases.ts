@@ -52,6 +52,7 @@ export interface Moment {
   before: Row
   date: string
   own: Stored
+  oldest: boolean
 }
 
 /** Ties the samples of a kind to cases. Its oldest goes to the oldest case, which thus has been through everything. */
@@ -75,7 +76,7 @@ export function follow(
       const before = earlier[i % earlier.length]
       const first = table(FIRST).find(({ caseFinalId }) => caseFinalId === before.caseFinalId)!
       const date = isDone(own) ? daysAfter(first.crimeDate, days + 14 * round) : dayOf(own)
-      const told = tell({ first, before, date, own })
+      const told = tell({ first, before, date, own, oldest: own === oldest })
       held.put({ ...own, ...(isDone(own) && writtenOn(date)), caseFinalId: first.caseFinalId, ...told, id: own.id })
     }
   })

@@ -1,3 +1,4 @@
+import { decimal, money } from '../../core/amounts'
 import type { Context } from '../../core/context'
 import { rowsOf, text, type Row } from '../../core/http'
 import { daysAfter } from '../../core/store'
@@ -10,6 +11,9 @@ export const CHANGE = '/la/LaAttachmentChange'
 export const RENEWAL = '/la/LaAttachmentRenewal'
 export const SUBSTITUTION = '/la/LaAttachmentSubstitution'
 export const UNSEAL = '/la/LaAttachmentUnseal'
+
+/** Days from the filing of a case. */
+const THAWED = 670
 
 const nameOf = (parties: unknown) => text(rowsOf(parties)[0]?.disputingName)
 
@@ -43,20 +47,21 @@ const caseRef = (first: Row): Row => ({
 const noLand = { landstartDate: '', landendDate: '' }
 
 export function installPreservation(context: Context): void {
-  follow(context, REGISTER, { days: 6, once: true }, ({ first }) => {
+  follow(context, REGISTER, { days: 6, once: true }, ({ first, oldest }) => {
     const account = accountOf(first)
+    const attachmentStatus = oldest ? '3' : '0'
     return {
       ...caseRef(first),
       ...account,
       executiveUnit: nameOf(first.laFirstPlaintiffList),
       executiveCode: text(first.caseNo).replace('民初', '执保'),
       remarks: '账户余额不足，按实有金额冻结。',
-      attachmentStatus: '0',
-      thawDate: '',
-      thawType: '',
+      attachmentStatus,
+      thawDate: oldest ? daysAfter(first.crimeDate, THAWED) : '',
+      thawType: oldest ? '2' : '',
       affiliatedBankLabel: labelIn('la_yhhb', account.affiliatedBank, '/pmcommon'),
       accountTypeLabel: labelIn('la_zhlx', account.accountType),
-      attachmentStatusLabel: labelIn('preservation_status', '0'),
+      attachmentStatusLabel: labelIn('preservation_status', attachmentStatus),
     }
   })
 
@@ -88,20 +93,20 @@ export function installPreservation(context: Context): void {
   }))
   about(SUBSTITUTION, 460, (account) => {
     const { bankAccount, frozenAmount, startDate, endDate, accountName } = account
-    const replaced = share(frozenAmount, 0.5)
+    const replaced = share(frozenAmount, 0.25)
     return {
       ...account,
       frozenAccount: bankAccount,
       replacementBalance: frozenAmount,
       replacementAmount: frozenAmount,
-      amount: replaced,
+      amount: money(decimal(replaced).times(2)),
       depositstartDate: startDate,
       depositendDate: endDate,
-      replacementTypeId: '1',
-      replacementType: labelIn('la_bqzclx', '1'),
-      replacementDescription: '该账户用于发放工资，以等值房产置换半数冻结存款。',
+      replacementTypeId: '0,1',
+      replacementType: '银行存款,房产',
+      replacementDescription: '该账户用于发放工资，以另一账户和房产置换半数冻结存款。',
       details: [account],
-      detailsBank: [],
+      detailsBank: [{ ...account, bankAccount: bankAccount.replace('0188', '0266'), replacementAmount: replaced }],
       detailsGuarantee: [],
       detailsReal: [
         {
@@ -114,7 +119,7 @@ export function installPreservation(context: Context): void {
       ],
     }
   })
-  about(UNSEAL, 670, (account, date) => ({
+  about(UNSEAL, THAWED, (account, date) => ({
     remarks: '账户存款已划拨，法院裁定解除冻结。',
     details: [{ ...account, thawDate: date, thawType: '2' }],
   }))

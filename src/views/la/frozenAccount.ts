@@ -1,7 +1,8 @@
 /** A bank account that a court has frozen. */
-import { amount, code, date, pmcommon } from '@/bill/kinds'
+import { code, date, number, pmcommon } from '@/bill/kinds'
 
-export const money = (label: string) => amount(label, '19-2')
+/** Keeps its unit in a line, too. */
+export const money = (label: string) => number(label, '19-2', '元')
 
 const affiliatedBank = pmcommon(code('所属银行', 'la_yhhb'))
 const accountType = code('账户类型', 'la_zhlx')

@@ -1,18 +1,21 @@
 import { defineBill } from '@/bill/define'
-import { amount, code, date, files, fixed, long, reworked } from '@/bill/kinds'
+import { amount, code, date, files, fixed, hidden, long, reworked } from '@/bill/kinds'
 import { ofCase, recordList } from '../caseRecord'
 import { legal } from '../lawsuit'
 
-const { caseName, caseCode, caseNo, caseTier, crimeType, ourPosition, subjectLitigationName } = ofCase
-/** Rows of the list have these; the record itself does not. */
-const listed = { caseNo, caseTier, crimeType, ourPosition, subjectLitigationName }
+const { caseName, caseCode, crimeType, ourPosition } = ofCase
 
 export default defineBill({
   ...legal('LaCaseExecutionRegistration'),
   objOpt: {
     caseName,
     caseCode,
-    ...listed,
+    // Only the rows of the list show these
+    caseNo: hidden,
+    caseTier: hidden,
+    crimeType: hidden,
+    ourPosition: hidden,
+    subjectLitigationName: hidden,
     executiondate: date('履行/执行日期'),
     executiontype: code('履行/执行类型', 'la_zxlx'),
     executionway: code('履行/执行方式', 'la_zxfs'),
@@ -39,6 +42,7 @@ export default defineBill({
   },
   list: {
     ...recordList,
+    fields: { crimeType, ourPosition },
     smartNames: ['caseName', 'cash', 'createUser', 'createTime', 'subjectLitigationName'],
     filterTypes: { createTime: 20 },
     card: [['caseNo', 'executiondate'], 'caseName', ['executiontype', 'executionmoney']],
@@ -60,9 +64,6 @@ export default defineBill({
       'cashBackPrincipal',
       'cashBackOther',
     ],
-    rules: {
-      ...Object.fromEntries(Object.keys(listed).map((key) => [key, { visible: false }])),
-      servicedate: { required: ({ executionstatus }) => executionstatus !== '1' },
-    },
+    rules: { servicedate: { required: ({ executionstatus }) => executionstatus !== '1' } },
   },
 })

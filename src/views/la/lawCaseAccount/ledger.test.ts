@@ -67,7 +67,7 @@ it.for([
 })
 
 it('asks for no cases without a post', async () => {
-  useUserStore().userInfo.psmInfoList = []
+  useUserStore().userInfo.psmList = []
   const { rows } = open()
   await vi.waitUntil(() => rows.list.empty.value, { timeout: 10_000 })
   expect(asked('caseAccount')).toEqual([])
