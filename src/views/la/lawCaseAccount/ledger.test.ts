@@ -11,7 +11,11 @@ const client = useClient()
 beforeAll(() => signIn('admin'))
 afterEach(closeForms)
 
-const open = () => inPage('/views/la/lawCaseAccount/index', {}, () => useCaseLedger(ledger))
+async function open() {
+  const page = inPage('/views/la/lawCaseAccount/index', {}, () => useCaseLedger(ledger))
+  await vi.waitUntil(() => page.ticks.every(({ options }) => options().length), { timeout: 10_000 })
+  return page
+}
 const asked = (call: string) =>
   client.sent
     .filter((one) => one.call.includes(call))
@@ -19,7 +23,7 @@ const asked = (call: string) =>
 const nth = (n: number) => vi.waitUntil(() => asked('caseAccount')[n], { timeout: 10_000 })
 
 it('sends what was ticked with the next request, and resets to how it opened', async () => {
-  const { ticks, okHolder, refresh, treeConfirm } = open()
+  const { ticks, okHolder, refresh, treeConfirm } = await open()
   const opening = await nth(0)
   expect(opening).toMatchObject({
     ognFullId: getCurrPsmInfo()!.ognId,
@@ -30,7 +34,6 @@ it('sends what was ticked with the next request, and resets to how it opened', a
   })
 
   const [final, preserved] = [ticks[0]!, ticks[5]!]
-  await vi.waitUntil(() => preserved.options().length, { timeout: 10_000 })
   final.tick([])
   preserved.tick(['2', '1'])
   treeConfirm([{ id: '7', name: '法务风控部' }])
@@ -46,8 +49,8 @@ it.for([
   [false, -200, 2001, false],
   [true, 50, 100, true],
   [true, 51, 100, false],
-] as const)('drawer open: %s; after a swipe of %i px in %i ms: %s', ([before, px, ms, after]) => {
-  const { drawer, touchStart, touchEnd } = open()
+] as const)('drawer open: %s; after a swipe of %i px in %i ms: %s', async ([before, px, ms, after]) => {
+  const { drawer, touchStart, touchEnd } = await open()
   const touch = (clientX: number, timeStamp: number) =>
     ({ changedTouches: [{ clientX }], timeStamp }) as unknown as TouchEvent
   drawer.value = before
@@ -68,7 +71,7 @@ it.for([
 
 it('asks for no cases without a post', async () => {
   useUserStore().userInfo.psmList = []
-  const { rows } = open()
+  const { rows } = await open()
   await vi.waitUntil(() => rows.list.empty.value, { timeout: 10_000 })
   expect(asked('caseAccount')).toEqual([])
 })
