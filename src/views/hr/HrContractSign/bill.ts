@@ -1,0 +1,46 @@
+import { defineBill } from '@/bill/define'
+import { date, long } from '@/bill/kinds'
+import { billDate, contractCode, duration, engagement, gender, pay, trial, yesOrNo } from '../employment/fields'
+import { contractList } from '../employment/list'
+import { termRule, trialRules } from '../employment/terms'
+
+export default defineBill({
+  api: '/hr/HrContractSign',
+  objOpt: {
+    billDate,
+    person: '合同签订人员',
+    isIdentityChange: yesOrNo('是否身份变更'),
+    idcard: '员工身份证号',
+    gender,
+    birthdate: date('出生日期'),
+    inductionDate: date('入职日期'),
+    familyAddress: '家庭住址',
+    posFullName: '现任岗位',
+    ...engagement,
+    contractCode,
+    ...duration,
+    ...pay,
+    ...trial,
+    remark: long('备注'),
+  },
+  list: contractList(
+    ['posFullName'],
+    [
+      'isIdentityChange',
+      'gender',
+      'attributeId',
+      'termOfContract',
+      'contractType',
+      'isTrial',
+      'isAnnualSalary',
+      'billStateId',
+      'laborDispatchUnit',
+    ],
+  ),
+  form: {
+    editable: false,
+    sections: { 合同信息: 'contractCode' },
+    required: ['person', 'isIdentityChange', 'contractType', 'contractStarteDate', 'isTrial'],
+    rules: { ...termRule, ...trialRules },
+  },
+})

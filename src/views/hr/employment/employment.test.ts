@@ -1,0 +1,167 @@
+import { afterEach, beforeAll, describe, expect, it } from 'vitest'
+import { get, post } from '@/api/client'
+import type { BillRecord, PageResult } from '@/api/types'
+import { columnsIn } from '@/bill/columns'
+import type { AnyBill, Query } from '@/bill/define'
+import { closeForms, openForm, signIn, stored } from '@/bill/testForm'
+import type { BillForm } from '@/bill/useBillForm'
+import { today } from '@/util/date'
+import { useClient } from '../../../../tests/client'
+import borrow from '../HrContractBorrow/bill'
+import change from '../HrContractChange/bill'
+import renewal from '../HrContractRenewal/bill'
+import restart from '../HrContractRestart/bill'
+import sign from '../HrContractSign/bill'
+import batch from '../HrContractSignBatch/bill'
+import supplement from '../HrContractSupplement/bill'
+import identity from '../HrIdentityChange/bill'
+import ledger from '../HrIdentityChangebook/bill'
+import departure from '../HrPersonDeparture/bill'
+import induction from '../HrPersonInduction/bill'
+import promotion from '../HrPersonPromotion/bill'
+import probation from '../HrProbationAssessment/bill'
+import { getContractEndDate } from './terms'
+
+const client = useClient()
+beforeAll(() => signIn('admin'))
+afterEach(closeForms)
+
+/** A copy of a sound draft with these values, opened from its list or for a node. */
+async function opened(bill: AnyBill, values: Query = {}, nodeKey?: string): Promise<BillForm> {
+  const { records } = await get<PageResult<BillRecord>>(`${bill.api}/page`, { size: 1 })
+  const { id } = await post<BillRecord>(bill.api, { ...records[0], id: '', billStateId: '0', ...values })
+  return openForm(bill, bill.api, nodeKey ? { dataId: id, nodeKey } : { operateType: 'edit', id })
+}
+async function wrongIn(form: BillForm): Promise<string[]> {
+  await form.dataFormValid()
+  return Object.keys(form.errors.value)
+}
+const storedOf = (form: BillForm) => stored<Query>(form.bill.api, form.dataForm.value.id)
+
+it.each([
+  ['2024-03-01', '3', '2027-03-01'],
+  ['2024-01-31', '2', '2026-01-31'],
+  ['2024-02-29', '1', '2025-02-28'],
+  ['2024-02-29', '4', '2028-02-29'],
+  ['2096-02-29', '4', '2100-02-28'],
+  ['2023-02-28', '1', '2024-02-28'],
+  ['2024-05-20', '0', '2024-05-20'],
+  ['', '3', 'as it was'],
+  ['2024-05-20', '', 'as it was'],
+  ['2024-05-20', '1.5', 'as it was'],
+])('a contract from %j for %j years ends %s', (contractStarteDate, termOfContract, end) => {
+  expect(getContractEndDate({ contractStarteDate, termOfContract, contractEndDate: 'as it was' })).toBe(end)
+})
+
+const running = {
+  contractType: '1',
+  termOfContract: '3',
+  contractStarteDate: '2024-02-29',
+  contractEndDate: '2027-02-28',
+}
+it.each<[string, AnyBill, Query, string, string]>([
+  ['renewal', renewal, { termOfContract: '4' }, '4', '2028-02-29'],
+  ['renewal', renewal, { contractStarteDate: '2025-06-01' }, '3', '2028-06-01'],
+  ['renewal', renewal, { contractEndDate: '2030-01-01' }, '3', '2027-02-28'],
+  ['renewal', renewal, { contractType: '0' }, '', ''],
+  ['renewal', renewal, { contractType: '2', contractEndDate: '2030-01-01' }, '', '2030-01-01'],
+  ['change', change, { termOfContract: '1' }, '1', '2025-02-28'],
+  ['change', change, { contractType: '0' }, '3', '2027-02-28'],
+])('the end of a %s follows what is chosen (%#)', async (_, bill, chosen, termOfContract, contractEndDate) => {
+  const form = await opened(bill, running)
+  for (const [key, value] of Object.entries(chosen)) {
+    form.setValue(key, value)
+    await form.saveData(false)
+  }
+  expect(await storedOf(form)).toMatchObject({ termOfContract, contractEndDate })
+})
+
+const noTerm = (contractType: string) => ({ contractType, termOfContract: '' })
+const noTrial = (isTrial: string) => ({ isTrial, trialStarteDate: '', trialEndDate: null })
+const noAgency = (attributeId: string) => ({ attributeId, laborDispatchUnit: '' })
+const trialDates = ['trialStarteDate', 'trialEndDate']
+type Case = [bill: AnyBill, values: Query, wrong: string[]]
+const cases: Case[] = [
+  ...[sign, batch, renewal, change, supplement, restart].flatMap((bill): Case[] => [
+    [bill, noTerm('1'), ['termOfContract']],
+    [bill, noTerm('0'), []],
+  ]),
+  ...[sign, batch].flatMap((bill): Case[] => [
+    [bill, noTrial('0'), trialDates],
+    [bill, noTrial('1'), []],
+  ]),
+  ...[induction, batch].flatMap((bill): Case[] => [
+    [bill, noAgency('1'), ['laborDispatchUnit']],
+    [bill, noAgency('0'), []],
+  ]),
+  [induction, { isRestart: 0, restartDate: '' }, ['restartDate']],
+  [identity, { hrIdentityChangeDetailList: [] }, ['hrIdentityChangeDetailList']],
+  [batch, { hrContractSignBatchDetailList: null }, ['hrContractSignBatchDetailList']],
+  [borrow, { hrContractBorrowDetailList: [] }, ['hrContractBorrowDetailList']],
+]
+it.each(cases.map(([bill, values, wrong]) => [bill.api, values, wrong, bill] as const))(
+  '%s with %j lacks %j',
+  async (_, values, wrong, bill) => expect(await wrongIn(await opened(bill, values))).toEqual(wrong),
+)
+
+describe.each<[string, AnyBill, string]>([
+  ['hrPersonDepartureDetailList', departure, 'remark'],
+  ['hrProbationAssessmentEvaluateList', probation, 'workPerformance'],
+  ['hrContractRenewalEvaluateList', renewal, 'workPerformance'],
+])('the evaluation %s', (list, bill, remark) => {
+  const rows = [{ evaluationContentId: '7', evaluationContent: '工作业绩', evaluationResultId: null }]
+
+  it.each([
+    ['0', undefined, false],
+    ['1', undefined, false],
+    ['1', 'userTask1', false],
+    ['1', 'userTask2', true],
+    ['2', 'userTask2', false],
+    ['1', 'userTask3', false],
+  ])('in state %s at node %s is filled in and required: %s', async (billStateId, node, open) => {
+    const form = await opened(bill, { billStateId, [list]: rows }, node)
+    const columns = columnsIn(form.columns.find(({ key }) => key === list)!.kind)
+    const typed = columns.filter((column) => form.isTyped(list, column, form.linesOf(list)[0]!))
+    expect(typed.map(({ key }) => key)).toEqual(open ? [remark, 'evaluationResultId'] : [])
+    expect((await form.start()).cancel).toBe(open)
+    expect(form.errors.value).toEqual(open ? { [`${list}.0.evaluationResultId`]: '评价结果不能为空' } : {})
+  })
+})
+
+it('a document whose results cannot be read opens only when they can', async () => {
+  client.backend.fault({ match: 'GET /hr/hrdictretreatapprove/page', status: 500, times: 1 })
+  const form = await opened(departure)
+  expect(form.status.value).toBe('failed')
+  await form.loadData()
+  expect(form.status.value).toBe('ready')
+})
+
+it.each([
+  ['0', undefined, ['termOfContract', 'attachment']],
+  ['1', 'userTask2', ['contractStarteDate', 'contractEndDate', 'attachment']],
+  ['1', 'userTask3', []],
+])('a change in state %s at node %s lets %j be filled in', async (billStateId, node, open) => {
+  const form = await opened(change, { billStateId }, node)
+  const keys = ['person', 'termOfContract', 'contractStarteDate', 'contractEndDate', 'attachment']
+  expect(keys.filter((key) => !form.isReadOnly(key))).toEqual(open)
+})
+
+it('a change keeps the files that nobody has looked up', async () => {
+  const form = await opened(change, { attachment: '11,12' })
+  form.setValue('changes', '调整工作地点')
+  await form.saveData(false)
+  expect(await storedOf(form)).toMatchObject({ changes: '调整工作地点', attachment: '11,12' })
+})
+
+it('a promotion without a day goes into approval as of today', async () => {
+  const form = await opened(promotion, { proDate: null })
+  await form.start()
+  expect(await storedOf(form)).toMatchObject({ proDate: today() })
+})
+
+it("nothing is stored from the ledger, not even a row of one's own draft", async () => {
+  const { id } = await post<BillRecord>(ledger.api, { billStateId: '0', person: '周敏' })
+  const form = await openForm(ledger, '/hr/HrIdentityChangebook', { operateType: 'edit', id })
+  expect([form.canChange.value, form.submits.value, form.approves.value]).toEqual([false, false, false])
+  expect(await form.submitHandle()).toBe('refused')
+})

@@ -1,0 +1,33 @@
+/** How the terms of a labour contract depend on each other. */
+import dayjs from 'dayjs'
+import { dateFormatter } from '@/util/date'
+
+const FIXED_TERM = '1'
+const DISPATCHED = '1'
+const YES = '0'
+
+export const hasTerm = ({ contractType }: { contractType: string }): boolean => contractType === FIXED_TERM
+const onTrial = ({ isTrial }: { isTrial: string }): boolean => isTrial === YES
+
+export const termRule = { termOfContract: { required: hasTerm } }
+export const trialRules = { trialStarteDate: { required: onTrial }, trialEndDate: { required: onTrial } }
+export const dispatchRule = {
+  laborDispatchUnit: { required: ({ attributeId }: { attributeId: string }) => attributeId === DISPATCHED },
+}
+export const rehireRule = { restartDate: { required: ({ isRestart }: { isRestart: string }) => isRestart === YES } }
+
+type Duration = Record<'termOfContract' | 'contractStarteDate' | 'contractEndDate', string>
+
+/** The same day so many years on, not the day before. Without a start and whole years the end stays as it is. */
+export function getContractEndDate({ termOfContract, contractStarteDate, contractEndDate }: Duration): string {
+  if (!contractStarteDate || !/^\d+$/.test(termOfContract)) return contractEndDate
+  return dateFormatter(dayjs(contractStarteDate).add(Number(termOfContract), 'year'))
+}
+
+const derives = {
+  after(record: Duration): void {
+    record.contractEndDate = getContractEndDate(record)
+  },
+}
+/** For `changes`. An end that is picked by hand stands only where none can be derived. */
+export const derivedEnd = { termOfContract: derives, contractStarteDate: derives, contractEndDate: derives }
