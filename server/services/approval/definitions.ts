@@ -35,6 +35,7 @@ const step = (name: string, post: string): Step => ({ name, by: { post } })
 const costs = step('合约成本部审核', '合约成本部经理')
 const law = step('法务审核', '法务经理')
 const finance = step('财务审核', '财务总监')
+const evaluates: Step = { name: '部门负责人评价', by: 'superior' }
 const archive = { key: 'noticeTask1', name: '财务部备案', by: { post: '财务总监' } }
 
 /** The department that checks a document, by the beginning of its process key. */
@@ -69,6 +70,9 @@ const special: Record<string, Flow[]> = {
     ['三天以内请假', apply, superior],
     ['三天以上请假', apply, superior, step('人力资源部审核', '人力资源部经理'), deputy],
   ],
+  HrProbationAssessment: [['试用考核', apply, evaluates]],
+  HrContractRenewal: [['合同续签审批', apply, evaluates]],
+  HrPersonDeparture: [['离职审批', apply, evaluates]],
   PmSubOrder: [['分包指令单审批', apply, superior]],
   PmMaterialPurchase: [
     [
