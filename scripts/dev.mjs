@@ -1,4 +1,4 @@
-// The app with hot reload, before the development back end.
+// The app and the supplier portal with hot reload, before the development back end.
 import { spawn } from 'node:child_process'
 import { relative } from 'node:path'
 import { install } from './setup.mjs'
@@ -22,6 +22,12 @@ function restart() {
 
 const { createServer } = await import('vite')
 const app = await createServer({ mode: 'demo', server: { port, strictPort: true } })
+const portal = await createServer({
+  mode: 'demo',
+  server: { port: port + 2, strictPort: true },
+  define: { 'import.meta.env.VITE_PLATFORM': '"app_supplier"' },
+  cacheDir: 'node_modules/.vite-portal',
+})
 // The back end makes its samples from the definitions, so it starts anew with them as with its own files
 app.watcher.on('all', (_, file) => {
   if (!/^(server|src.views).*(?<!\.test)\.ts$/.test(relative(app.config.root, file))) return
@@ -32,3 +38,5 @@ process.on('exit', () => backend.kill())
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => process.exit())
 await app.listen()
 app.printUrls()
+await portal.listen()
+console.log(`\n  供应商门户 ${portal.resolvedUrls.local[0]}`)

@@ -68,4 +68,10 @@ export function browser() {
   return findBrowser()
 }
 
-export const build = (mode) => bin('vite/bin/vite.js', ['build', '--mode', mode, '--logLevel', 'warn'])
+export const build = (mode, outDir = 'dist', platform = 'app_saas') =>
+  bin('vite/bin/vite.js', ['build', '--mode', mode, '--outDir', outDir, '--logLevel', 'warn'], {
+    env: { ...process.env, VITE_PLATFORM: platform },
+  })
+
+/** The firm's app and the portal of its suppliers. */
+export const buildBoth = (mode) => build(mode) || build(mode, 'dist-portal', 'app_supplier')

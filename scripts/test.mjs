@@ -2,7 +2,7 @@
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { bin, browser, build, install } from './setup.mjs'
+import { bin, browser, buildBoth, install } from './setup.mjs'
 
 install()
 /** Names of test files, to run only these. */
@@ -44,7 +44,7 @@ const chrome = browser()
 if (!chrome) {
   console.error('Browser tests need Chromium or Chrome: install one, or name it in CHROME_PATH.')
   failed += 1
-} else if (build('demo') === 0) vitest('browser', { CHROME_PATH: chrome })
+} else if (buildBoth('demo') === 0) vitest('browser', { CHROME_PATH: chrome })
 else check('build', 1)
 
 console.log(`\n${passed} passed, ${failed} failed`)

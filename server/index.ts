@@ -42,10 +42,13 @@ interface BackendOptions {
   data?: 'normal' | 'large'
   /** Folder of the built app; without it only the services answer. */
   web?: string
+  /** Folder of the built supplier portal, which is served two ports further on. */
+  portal?: string
 }
 
 export interface Backend {
   url: string
+  portalUrl?: string
   port: number
   server: Server
   /** Makes the next matching requests fail, wait or break off. */
@@ -57,12 +60,11 @@ export interface Backend {
 }
 
 /** Starts the platform that the app talks to: everything in memory, every instance on its own. */
-export async function startBackend({ port = 0, data = 'normal', web }: BackendOptions = {}): Promise<Backend> {
+export async function startBackend({ port = 0, data = 'normal', web, portal }: BackendOptions = {}): Promise<Backend> {
   const faults = createFaults()
   const routers: ReturnType<typeof createRouter>[] = []
   const upgrades = new Map<string, Upgrade>()
   const endings: (() => void)[] = []
-  const assets = web ? createStatic(web) : undefined
 
   const mount = (service: Mount) => {
     const router = createRouter(service)
@@ -111,35 +113,44 @@ export async function startBackend({ port = 0, data = 'normal', web }: BackendOp
     return true
   }
 
-  const server = createServer(async (request, response) => {
-    try {
-      const answered = (await handle(request, response)) || (await assets?.(request, response, pathOf(request)))
-      if (!answered) send(response, new Answer('Not found', {}, 404))
-    } catch (error) {
-      console.error(request.method, request.url, error)
-      response.destroy()
-    }
-  })
-  server.on('upgrade', (request, socket, head) => {
-    const take = upgrades.get(pathOf(request))
-    if (take) take(request, socket, head)
-    else socket.destroy()
-  })
-  await new Promise<void>((resolve, reject) => server.once('error', reject).listen(port, resolve))
-  const address = server.address()
-  const actual = typeof address === 'object' && address ? address.port : port
+  const servers: Server[] = []
+
+  /** Every build has a port of its own, at which all services answer. */
+  async function listen(wanted: number, folder?: string) {
+    const assets = folder ? createStatic(folder) : undefined
+    const server = createServer(async (request, response) => {
+      try {
+        const answered = (await handle(request, response)) || (await assets?.(request, response, pathOf(request)))
+        if (!answered) send(response, new Answer('Not found', {}, 404))
+      } catch (error) {
+        console.error(request.method, request.url, error)
+        response.destroy()
+      }
+    })
+    server.on('upgrade', (request, socket, head) => {
+      const take = upgrades.get(pathOf(request))
+      if (take) take(request, socket, head)
+      else socket.destroy()
+    })
+    await new Promise<void>((resolve, reject) => server.once('error', reject).listen(wanted, resolve))
+    servers.push(server)
+    const address = server.address()
+    const actual = typeof address === 'object' && address ? address.port : wanted
+    return { url: `http://localhost:${actual}`, port: actual, server }
+  }
 
   return {
-    url: `http://localhost:${actual}`,
-    port: actual,
-    server,
+    ...(await listen(port, web)),
+    portalUrl: portal && (await listen(port && port + 2, portal)).url,
     fault: faults.add,
     clearFaults: faults.clear,
     sparseOf: samples.sparseOf,
     close: async () => {
       endings.forEach((end) => end())
-      server.closeAllConnections()
-      await new Promise((done) => server.close(done))
+      for (const server of servers) {
+        server.closeAllConnections()
+        await new Promise((done) => server.close(done))
+      }
     },
   }
 }

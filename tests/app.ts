@@ -1,6 +1,7 @@
 import type { Browser, BrowserContext, Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, expect } from 'vitest'
 import { startBackend, type Backend } from '../server/index'
+import { SUPPLIER } from '../server/services/accounts/data'
 import { launch } from './browser'
 
 export const tabs = { chat: '消息', work: '工作台', todo: '待办', meeting: '会议' }
@@ -10,8 +11,10 @@ export interface App {
   backend: Backend
   browser: Browser
   /** a phone with its own storage; what it logs as errors fails the test */
-  phone(): Promise<Page>
+  phone(url?: string): Promise<Page>
   signedIn(user?: string): Promise<Page>
+  /** the supplier, in the portal's own build */
+  inPortal(): Promise<Page>
   open(page: Page, address: string): Promise<void>
 }
 
@@ -24,14 +27,17 @@ export async function login(page: Page, user: string, password = user): Promise<
   await page.getByRole('button', { name: '立即登录' }).click()
 }
 
-/** The built app is taken from the folder in DIST. */
+/** The built app is taken from the folder in DIST, the portal from that in DIST_PORTAL. */
 export function useApp(): App {
   const app = {} as App
   let contexts: BrowserContext[] = []
   let errors: string[] = []
 
   beforeAll(async () => {
-    app.backend = await startBackend({ web: process.env.DIST ?? 'dist' })
+    app.backend = await startBackend({
+      web: process.env.DIST ?? 'dist',
+      portal: process.env.DIST_PORTAL ?? 'dist-portal',
+    })
     app.browser = await launch()
   })
   afterEach(async () => {
@@ -47,7 +53,7 @@ export function useApp(): App {
     await app.backend?.close()
   })
 
-  app.phone = async () => {
+  app.phone = async (url = app.backend.url) => {
     const context = await app.browser.newContext({
       viewport: { width: 390, height: 844 },
       hasTouch: true,
@@ -61,13 +67,19 @@ export function useApp(): App {
       if (message.type() === 'error' && !expected) errors.push(message.text())
     })
     const page = await context.newPage()
-    await page.goto(app.backend.url)
+    await page.goto(url)
     return page
   }
   app.signedIn = async (user = 'admin') => {
     const page = await app.phone()
     await login(page, user)
     await page.getByRole('navigation').getByText(tabs.work).waitFor()
+    return page
+  }
+  app.inPortal = async () => {
+    const page = await app.phone(app.backend.portalUrl)
+    await login(page, SUPPLIER)
+    await page.getByRole('navigation').getByText('首页').waitFor()
     return page
   }
   app.open = async (page, address) => {

@@ -18,10 +18,12 @@ const documents = (await loadDefinitions()).filter(([folder]) => wanted.test(fol
 /** An area is the folder that holds the folders of its documents: "pm/ba". */
 const areas = groupBy(documents, ([folder]) => posix.dirname(folder).slice(1))
 
+const isPortal = (folder: string) => folder.startsWith('/supplier/')
 const rowAt = (index: number) => `.paged .row[data-index="${index}"] :is([role=button], .card, button)`
 
 async function walk(walker: Walker, folder: string, bill: AnyBill): Promise<string[]> {
   const faults = new Map<string, string>()
+  const told = () => [...faults].map(([fault, where]) => `${folder}, ${where}: ${fault}`)
   /** The query with which each page was last seen. */
   const seen = new Map<string, Record<string, string>>()
 
@@ -74,6 +76,8 @@ async function walk(walker: Walker, folder: string, bill: AnyBill): Promise<stri
     await walker.backTo(0)
     const first = seen.get('form')
     if (bill.list && bill.list.open === undefined && !first) check('list', { faults: ['its first row opens nothing'] })
+    // A supplier gets no record but those of his lists
+    if (isPortal(folder)) return told()
     // The list may not show it: then it takes the first record's place in the address
     if (sparse && !found && first?.id) await enter('sparse record', 'form', { ...first, id: sparse })
   } else await enter('sparse record', 'form', { operateType: 'view', id: sparse })
@@ -86,18 +90,17 @@ async function walk(walker: Walker, folder: string, bill: AnyBill): Promise<stri
     const needsLine = typeof kind === 'object' && 'line' in kind
     if (!seen.has(page) && !needsLine) await enter(page, page, own ? { operateType: 'view', id: own } : known)
   }
-  return [...faults].map(([fault, where]) => `${folder}, ${where}: ${fault}`)
+  return told()
 }
 
 test.for([...areas])('%s', { timeout: 900_000 }, async ([area, waiting]) => {
-  const user = /^supplier\b/.test(area) ? 'hezhiping' : 'admin'
   const faults: string[] = []
   await Promise.all(
     Array.from({ length: phonesFor(waiting.length) }, async () => {
       let walker: Walker | undefined
       for (let next = waiting.shift(); next; next = waiting.shift()) {
         const [folder, bill] = next
-        walker ??= createWalker(await app.signedIn(user))
+        walker ??= createWalker(await (isPortal(folder) ? app.inPortal() : app.signedIn()))
         try {
           faults.push(...(await walk(walker, folder, bill)))
         } catch (error) {
