@@ -1,29 +1,42 @@
 import type { Context } from './context'
 import { Failure, list, record, text, type Call, type Post, type Row, type User } from './http'
 import { page, selectRows } from './query'
-import { day, now } from './store'
+import { day, now, type Stored } from './store'
+
+/** A supplier gets nothing that names another firm. */
+export const isOpenTo =
+  (user: User | undefined) =>
+  (row: Row): boolean =>
+    !user?.creditCode || !('creditCode' in row) || row.creditCode === user.creditCode
 
 /** The six calls that every "/service/Entity" answers unless a module has a route of its own. */
-export function installEntities({ route, table }: Context): void {
-  const tableOf = ({ params }: Call) => table(`/${params.service}/${params.entity}`)
-  const missing = () => new Failure('数据不存在或已被删除')
+export const installEntities = (context: Context): void =>
+  serveEntity(context, '/:service/:entity', ({ params }) => `/${params.service}/${params.entity}`)
 
-  route('GET /:service/:entity/page', (call) => page(selectRows(tableOf(call).rows, call.query), call.query))
-
-  route('GET /:service/:entity/:id', (call) => {
-    const found = tableOf(call).get(call.params.id)
-    if (!found) throw missing()
+/** Answers the six calls below `path` from the table that `baseOf` names. */
+export function serveEntity({ route, table }: Context, path: string, baseOf: (call: Call) => string): void {
+  const tableOf = (call: Call) => table(baseOf(call))
+  function stored(call: Call, id: string): Stored {
+    const found = tableOf(call).get(id)
+    if (!found || !isOpenTo(call.user)(found)) throw new Failure('数据不存在或已被删除')
     return found
-  })
+  }
 
-  route('POST /:service/:entity', (call) => {
+  route(`GET ${path}/page`, (call) =>
+    page(selectRows(tableOf(call).rows.filter(isOpenTo(call.user)), call.query), call.query),
+  )
+
+  route(`GET ${path}/:id`, (call) => stored(call, call.params.id))
+
+  route(`POST ${path}`, (call) => {
     const given = record(call.body)
     const rows = tableOf(call)
     const time = now()
     return rows.add({
       ...given,
-      ...numbered(given, call.params.entity, rows.rows),
+      ...numbered(given, baseOf(call).split('/')[2], rows.rows),
       ...creator(call),
+      ...(call.user?.creditCode && { creditCode: call.user.creditCode }),
       id: '',
       version: '1',
       createTime: time,
@@ -31,25 +44,22 @@ export function installEntities({ route, table }: Context): void {
     })
   })
 
-  route('PUT /:service/:entity', (call) => {
+  route(`PUT ${path}`, (call) => {
     const given = record(call.body)
-    const stored = tableOf(call).get(text(given.id))
-    if (!stored) throw missing()
-    const version = String(Number(stored.version ?? 1) + 1)
-    return tableOf(call).put({ ...stored, ...given, id: stored.id, version, updateTime: now() })
+    const before = stored(call, text(given.id))
+    const version = String(Number(before.version ?? 1) + 1)
+    return tableOf(call).put({ ...before, ...given, id: before.id, version, updateTime: now() })
   })
 
-  route('DELETE /:service/:entity/ids', (call) => {
+  route(`DELETE ${path}/ids`, (call) => {
     const ids = list(call.body)
     if (!ids.length) throw new Failure('请选择要删除的数据')
-    ids.forEach((id) => tableOf(call).remove(id))
+    const rows = tableOf(call)
+    for (const id of ids) if (isOpenTo(call.user)(rows.get(id) ?? {})) rows.remove(id)
     return true
   })
 
-  route('DELETE /:service/:entity/:id', (call) => {
-    if (!tableOf(call).remove(call.params.id)) throw missing()
-    return true
-  })
+  route(`DELETE ${path}/:id`, (call) => tableOf(call).remove(stored(call, call.params.id).id))
 }
 
 /** Who wrote a record, as every document carries it. */

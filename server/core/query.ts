@@ -21,6 +21,7 @@ const operators: Record<string, Test> = {
   31: other,
   40: contains,
   42: (value, wanted) => wanted.some((part) => value.startsWith(part)),
+  43: other,
 }
 
 const controls = new Set(

@@ -1,5 +1,5 @@
 import type { Context } from '../../core/context'
-import { list, rowsOf, text, type Row } from '../../core/http'
+import { list, rowsOf, text, type Call, type Row } from '../../core/http'
 import { selectRows } from '../../core/query'
 import { day, idOf } from '../../core/store'
 import { staffOf, turn } from './staff'
@@ -129,13 +129,16 @@ export function installCalendar(context: Context): void {
     table(MEETINGS)
       .rows.filter(({ billStateId, start }) => start && billStateId !== TERMINATED)
       .map((meeting) => ({ ...meeting, type: '1' }))
+  const heldFor = ({ user }: Call) => (user?.creditCode ? [] : held())
   const own = (userId: string | undefined) =>
     table(SCHEDULE).rows.filter(
       ({ createUserId, details }) => createUserId === userId || rowsOf(details).some((one) => one.personId === userId),
     )
 
-  route(`GET ${MEETINGS}/homepage`, ({ query }) => within(held(), text(query.start), text(query.end) || '9999'))
-  route(`GET ${MEETINGS}/monthIcon`, ({ query }) => marks(held(), text(query.month)))
+  route(`GET ${MEETINGS}/homepage`, (call) =>
+    within(heldFor(call), text(call.query.start), text(call.query.end) || '9999'),
+  )
+  route(`GET ${MEETINGS}/monthIcon`, (call) => marks(heldFor(call), text(call.query.month)))
   route(`GET ${MEETINGS}/meetRoomUser`, ({ query: { meetingId, customFilters } }) => {
     const meetingDtoList = selectRows(held(), { mettingId: meetingId, customFilters })
     return meetingDtoList.length ? [{ meetingDtoList }] : []

@@ -121,7 +121,7 @@ export function installMasterData(context: Context): void {
   }
   route('GET /supplier/PmProjectInfo/page', (call) => page(supplied(call), call.query))
   route('GET /supplier/PmProjectInfo/projectAuthPageOnSupplier/page', (call) => page(supplied(call), call.query))
-  route('GET /supplier/PmProjectInfo/:id', ({ params }) => table(projectBase).get(params.id))
+  route('GET /supplier/PmProjectInfo/:id', (call) => supplied(call).find(({ id }) => id === call.params.id))
 
   function findSuppliers({ query }: Call): Row[] {
     const { inSupplierId, type, ...rest } = query
