@@ -32,6 +32,12 @@ export function onAppVisible(handler: (visible: boolean) => void): void {
   document.addEventListener('visibilitychange', () => handler(document.visibilityState === 'visible'))
 }
 
+/** When the display enters or leaves full screen; the answer stops listening. */
+export function listenfullscreen(handler: () => void): () => void {
+  document.addEventListener('fullscreenchange', handler)
+  return () => document.removeEventListener('fullscreenchange', handler)
+}
+
 export const vibrate = (): void => {
   navigator.vibrate?.(15)
 }

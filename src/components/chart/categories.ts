@@ -19,7 +19,7 @@ export const ranked = (list: NameValue[]): Ranked => ({
   data: list.map(({ value }) => value),
 })
 
-const twoBars = ({ bar1, bar2 }: Pairs, names: string[], barWidth: number) =>
+export const twoBars = ({ bar1, bar2 }: Pairs, names: string[], barWidth: number) =>
   [bar1, bar2].map((data, index) => ({
     type: 'bar' as const,
     name: names[index],
@@ -68,7 +68,7 @@ interface Lying {
 }
 
 /** Lying bars, the first at the bottom. The chart grows with its categories, so that none loses its label. */
-function lying({ names, unit, series, row = 26, label = shortLabel, scale }: Lying): Chart {
+export function lying({ names, unit, series, row = 26, label = shortLabel, scale }: Lying): Chart {
   return {
     height: (names?.length ?? 0) * row + 36,
     empty: !names?.length,

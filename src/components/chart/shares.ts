@@ -32,7 +32,7 @@ function ring(list: NameValue[], shape: PieSeriesOption, figureOf: (slice: NameV
   }
 }
 
-function shares(list: NameValue[], shape: PieSeriesOption): Chart {
+export function shares(list: NameValue[], shape: PieSeriesOption): Chart {
   const total = totalOf(list)
   return ring(list, shape, (slice) => `${total ? Number(((numberOf(slice) / total) * 100).toFixed(1)) : 0}%`)
 }

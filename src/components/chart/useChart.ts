@@ -28,7 +28,8 @@ export function useChart(element: Readonly<Ref<HTMLElement | null>>, options: Ma
     clear()
     const ground = element.value
     if (!ground) return
-    const library = await import('./library').catch(() => undefined)
+    const zoom = toValue(options).dataZoom ? import('./zoom') : undefined
+    const [library] = await Promise.all([import('./library'), zoom]).catch(() => [])
     failed.value = !library
     // Meanwhile the element may have gone, or another call may have drawn into it
     if (!library || ground !== element.value || chart) return

@@ -9,7 +9,7 @@ interface Searched<R> {
   search(text: string): void
 }
 
-function useSearchedList<R>(
+export function useSearchedList<R>(
   size: number,
   ask: (page: PageAsked, smartVal: string) => Promise<PageResult<R>>,
 ): Searched<R> {

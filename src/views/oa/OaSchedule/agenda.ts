@@ -12,14 +12,21 @@ export const kinds: Record<string, { text: string; hue: string; form: string } |
   '1': { text: '会议', hue: 'orange', form: '/views/oa/OaMetting/form' },
 }
 
-/** The marked days of the day's month; the day's own entries, then its meetings. */
-export async function agendaOf(day: string) {
-  const marks = (await getScheduleDays(day.slice(0, 7))) ?? []
+export type AgendaRow = ScheduleEntry & { name: string; time: string }
+
+/** The day's own entries, then its meetings. */
+export async function rowsOf(day: string) {
   const entries = (await getSchedule(day)) ?? []
   const meetings = (await getMeetings(...windowOf(day))) ?? []
   const rows = [...entries.map((entry) => ({ ...entry, name: entry.title })), ...meetings]
-  return { marks, rows: rows.map((row) => ({ ...row, time: `${row.start.slice(11, 16)}-${row.end.slice(11, 16)}` })) }
+  return rows.map((row) => ({ ...row, time: `${row.start.slice(11, 16)}-${row.end.slice(11, 16)}` }))
 }
+
+/** The same with the marked days of its month. */
+export const agendaOf = async (day: string) => ({
+  marks: (await getScheduleDays(day.slice(0, 7))) ?? [],
+  rows: await rowsOf(day),
+})
 
 /** Only one's own rows can be changed, and only until they are over. */
 export const modeOf = ({ createUserId, end }: ScheduleEntry, userId: string | undefined, time: string) =>

@@ -22,10 +22,10 @@ export const entry = defineBill({
   form: {
     editable: true,
     dated: false,
-    start(fresh, { post }) {
+    start(fresh, { post, query }) {
       const { userId, user: userName, dptId: orgId, dptFullName: org } = post
       Object.assign(fresh, { type: '0', userId, userName, orgId, org })
-      fresh.start = fresh.end = now()
+      fresh.start = fresh.end = query.calendar ? query.calendar + now().slice(10) : now()
       fresh.remindTime = '1'
       fresh.repeatCode = '0'
     },

@@ -34,9 +34,12 @@ export async function markExcess(contract: Contract, at: At): Promise<Marks> {
   return { hasRed }
 }
 
-/** `measured` says whether the contract is held against what has been settled under it. */
+/**
+ * `measured` says whether the contract is held against what has been settled under it; `asks` is what its two
+ * questions ask to go on with, where that is not the user's action.
+ */
 export const withinAllowance =
-  (measured: (allowance: Allowance) => boolean = () => true) =>
+  (measured: (allowance: Allowance) => boolean = () => true, asks?: { excess: string; unplanned: string }) =>
   async (contract: Contract, at: At): Promise<boolean> => {
     const allowance = await allowanceOf(contract)
     const { grandSettleAmount: settled, planCostPrinciple, state } = allowance
@@ -46,11 +49,12 @@ export const withinAllowance =
       return false
     }
     if (exceeds(contract, allowance)) {
-      if (planCostPrinciple === '1') return at.ask(`${excess(contract, allowance)}，是否继续发起${at.action}?`)
+      if (planCostPrinciple === '1')
+        return at.ask(`${excess(contract, allowance)}，是否继续${asks?.excess ?? `发起${at.action}`}?`)
       if (planCostPrinciple === '2') {
         await at.tell(`${excess(contract, allowance)}.`)
         return false
       }
     }
-    return state !== '3' || at.ask(`当前项目不存在已完成的计划成本,是否继续${at.action}?`)
+    return state !== '3' || at.ask(`当前项目不存在已完成的计划成本,是否继续${asks?.unplanned ?? at.action}?`)
   }
