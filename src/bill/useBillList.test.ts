@@ -70,9 +70,9 @@ it('asks each dictionary once, of its own service, and the entries of lines once
     expect([shown(), texts.entries(first.kind).length]).toEqual([['甲合格', '乙合格', '甲合格'], 1]),
   )
   expect(load).toHaveBeenCalledTimes(2)
-  expect(client.sent.flatMap(({ call }) => (call.includes('/dict/') ? call : []))).toEqual([
-    'GET /api/pmcommon/dict/type/la_ay?operateType=1',
+  expect(client.sent.flatMap(({ call }) => (call.includes('/dict/') ? call : [])).toSorted()).toEqual([
     'GET /api/admin/dict/type/bill_type?operateType=1',
+    'GET /api/pmcommon/dict/type/la_ay?operateType=1',
   ])
 })
 

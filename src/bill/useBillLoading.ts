@@ -52,14 +52,24 @@ export function useBillLoading(draft: Draft, { at, canChange }: BillRights) {
     return { createUser: user, createUserId: userId }
   }
 
+  async function loadSwitch(): Promise<void> {
+    const flag = bill.processDefKey === false ? -1 : await getProcessFunction()
+    approval.value = flag === undefined ? undefined : String(flag) === '0'
+  }
+
   async function loadData(): Promise<void> {
     status.value = 'loading'
     try {
-      const flag = bill.processDefKey === false ? -1 : await getProcessFunction()
-      approval.value = flag === undefined ? undefined : String(flag) === '0'
       const id = idOf()
       const overRow = form.getObj && at().row && at().mode !== 'add'
-      await take(id || overRow ? await read(id ?? '') : await begin())
+      // Lists open what is completed for viewing, so its past is asked for beside it
+      const viewed = id && at().mode === 'view' && bill.processDefKey !== false
+      const [, record, business] = await Promise.all([
+        loadSwitch(),
+        id || overRow ? read(id ?? '') : undefined,
+        viewed ? getIsProcessByBusinessId(id).catch(() => undefined) : undefined,
+      ])
+      await take(record ?? (await begin()), String(record?.id) === id ? business : undefined)
       await resume()
       status.value = 'ready'
     } catch (error) {
@@ -98,9 +108,9 @@ export function useBillLoading(draft: Draft, { at, canChange }: BillRights) {
   }
 
   /** From here on this is the record as the server has it. */
-  async function take(record: Query): Promise<void> {
+  async function take(record: Query, business?: boolean): Promise<void> {
     if (String(record.billStateId) === COMPLETED && bill.processDefKey !== false)
-      record.business = await getIsProcessByBusinessId(String(record.id))
+      record.business = business ?? (await getIsProcessByBusinessId(String(record.id)))
     // The form works on its own copy, also of the lists that it does not know
     stored = record
     heldIds.add(String(record.id))

@@ -1,4 +1,4 @@
-import { shallowReactive, watch } from 'vue'
+import { onScopeDispose, shallowReactive, watch } from 'vue'
 import { getTaxRates } from '@/api/admin/baseData'
 import { labelOf, remote2, remotes } from '@/api/admin/dict'
 import type { DictItem } from '@/api/types'
@@ -93,7 +93,9 @@ export function useTexts(columns: Column[], use: Use = {}): Texts {
     return record[kind.by] ? once(`${perLine.indexOf(kind)} ${record[kind.by]}`, () => kind.load(record, at())) : []
   }
   const kinds = new Set(kindsOf(columns))
-  for (const kind of kinds) entries(kind)
+  // A browser has six lines to a server: what the page cannot do without goes first
+  const later = setTimeout(() => kinds.forEach((kind) => entries(kind)))
+  onScopeDispose(() => clearTimeout(later), true)
 
   function show(kind: Kind, value: unknown, record?: Query): string {
     if (value === undefined || value === null || value === '') return ''
