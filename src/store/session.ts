@@ -78,8 +78,13 @@ async function startSession(answer: TokenAnswer): Promise<void> {
   if (back?.currentMenu) user.SET_MENU(back.currentMenu)
   if (back?.psmId) user.SET_PSMID(back.psmId)
 
-  await Promise.all([loadTenant(), GetAllRouter()])
+  // The chat needs neither settings nor menus, but it does not go on behind a login that has failed
+  const loaded = Promise.all([loadTenant(), GetAllRouter()])
   void connectChat({ imOpenId: answer.user_info.imOpenid })
+  await loaded.catch((error: unknown) => {
+    disconnectChat().catch(() => {})
+    throw error
+  })
 
   interrupted = undefined
   if (back && pageStack().length > 1) return backPage()

@@ -5,6 +5,7 @@ import { socialAccount, type SocialProvider } from '@/platform/social'
 import { RequestError } from '@/router/axios'
 import { LoginBySocial, LoginByUsername, rememberedLogin } from '@/store/session'
 import { useUserStore } from '@/store/user'
+import { chatReady } from '@/wfc'
 
 export function useLogin() {
   const user = useUserStore()
@@ -14,8 +15,8 @@ export function useLogin() {
   const showPassword = ref(true)
   const isClose = computed(() => Boolean(loginForm.username && loginForm.password))
 
-  /** The page behind the login travels while one types. */
-  const prepare = (): void => void findPage(tabs()[0]!.path).catch(() => {})
+  /** The page behind the login, and the chat that fills it, travel while one types. */
+  const prepare = (): void => void Promise.allSettled([findPage(tabs()[0]!.path), chatReady()])
 
   async function enter(login: Promise<void>): Promise<void> {
     try {
