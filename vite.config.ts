@@ -1,16 +1,59 @@
 import vue from '@vitejs/plugin-vue'
 import { fileURLToPath } from 'node:url'
+import { normalizePath } from 'vite'
 import { defineConfig } from 'vitest/config'
 
 const backend = process.env.BACKEND
 
+/**
+ * Code that always travels together is one file: on a slow line a request costs more than its bytes. Each group takes the
+ * modules that it names, with all that they import and no group above it has taken.
+ */
+const together = {
+  // Its style sheet comes before those that refine it
+  table: ['pages/table.ts'],
+  chat: ['wfc/chat.ts'],
+  frame: ['pages/conversationList/ConversationListView.page.vue', 'components/list/PagedList.vue'],
+  lists: [
+    'bill/billPage.ts',
+    'bill/define.ts',
+    'bill/kinds.ts',
+    'bill/rules.ts',
+    'components/picker/pick.ts',
+    'util/prompt.ts',
+    'util/date.ts',
+    'util/list.ts',
+  ],
+  forms: [
+    'bill/BillForm.vue',
+    'components/process/ProcessBar.vue',
+    'components/process/ApprovalSteps.vue',
+    'components/process/processConfirmation.page.vue',
+  ],
+}
+const groups = [
+  { name: 'app', tags: ['$initial' as const] },
+  ...Object.entries(together).map(([name, files]) => ({
+    name,
+    test: (id: string) => files.some((file) => normalizePath(id).endsWith(`/src/${file}`)),
+  })),
+].map((group, place, all) => ({ ...group, priority: all.length - place }))
+
 export default defineConfig({
-  plugins: [vue()],
+  plugins: [vue({ features: { optionsAPI: false } })],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   server: {
     proxy: backend ? { '/api': backend, '/preview': backend, '/im': { target: backend, ws: true } } : undefined,
   },
-  build: { target: 'es2022', chunkSizeWarningLimit: 1500 },
+  build: {
+    target: 'es2022',
+    chunkSizeWarningLimit: 1500,
+    rolldownOptions: {
+      // What one page loads late may travel with a group all the same
+      checks: { ineffectiveDynamicImport: false },
+      output: { codeSplitting: { groups } },
+    },
+  },
   test: {
     // Tests wait for what they expect; on a busy machine that takes its time
     testTimeout: 180_000,

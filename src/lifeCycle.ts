@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import { audioPlay } from '@/platform/tone'
 import { onAppVisible, onNetworkChange } from '@/platform/device'
 import { toast } from '@/platform/dialog'
+import { stack } from '@/platform/pages'
 import { phoneApp } from '@/platform/phoneApp'
 import { CONVERSATIONS } from '@/pages/tabs'
 import { atMost99, hideTabBar, onTabBarMiddle, setTabBadge } from '@/platform/tabBar'
@@ -32,6 +33,14 @@ export function launch(): void {
     const lookForUpdate = async () => (await import('./appUpgrade')).checkForUpdate()
     watch(() => useUserStore().menuAll.length > 0, lookForUpdate, { once: true })
   }
+  // Documents are what he opens next, once the first tab has had the line to itself.
+  // What fails here is asked for again, and told of, when it is needed.
+  const fetchAhead = () => import('./pages/table').then(({ fetchEngine }) => fetchEngine()).catch(() => {})
+  watch(
+    () => stack.tab >= 0,
+    (inside) => inside && setTimeout(fetchAhead, 1500),
+    { immediate: true },
+  )
   show()
 }
 

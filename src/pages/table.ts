@@ -31,6 +31,12 @@ export async function findPage(path: string): Promise<Component | undefined> {
   return bill && billPage(bill, path.slice(path.lastIndexOf('/') + 1))
 }
 
+/** Fetches what draws every document, the lists first. */
+export async function fetchEngine(): Promise<void> {
+  await import('@/bill/billPage')
+  await import('@/bill/BillForm.vue')
+}
+
 /** The document to whose folder a page belongs. */
 const findBill = async (path: string): Promise<AnyBill | undefined> =>
   (await bills[`/src${path.slice(0, path.lastIndexOf('/'))}/bill.ts`]?.())?.default

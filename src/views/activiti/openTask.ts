@@ -1,8 +1,13 @@
 import type { ProcessTask } from '@/api/types'
-import { openPage } from '@/platform/pages'
+import { findPage, openPage } from '@/platform/pages'
 import { useUserStore } from '@/store/user'
 
 const formOf = (routePath: string): string => `/views${routePath.replace(/\/index$/, '/form')}`
+
+/** The code of their forms travels while the user reads the list. */
+export function fetchForms(tasks: ProcessTask[]): void {
+  for (const { routePath } of tasks) if (routePath) findPage(formOf(routePath)).catch(() => {})
+}
 
 /** Opens the document of a waiting task in the post that has to act. */
 export function openTask(task: ProcessTask): void {

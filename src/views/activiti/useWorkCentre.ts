@@ -1,10 +1,11 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { getDoneTasks, getWaitTasks } from '@/api/activiti/process'
 import { getDispatchedTasks, getRiskWarnings } from '@/api/activiti/work'
 import { getWait } from '@/api/home'
 import { WORK_CENTRE } from '@/pages/tabs'
 import { storage } from '@/platform/storage'
 import { atMost99, setTabBadge } from '@/platform/tabBar'
+import { fetchForms } from './openTask'
 import { useWork } from './useWork'
 import { useWorkReports } from './useWorkReports'
 
@@ -36,6 +37,7 @@ export function useWorkCentre() {
   }
 
   const approvals = useWork(getWaitTasks, { event: 'processBack', onTotal: onTotal('approvalitems') })
+  watch(approvals.list.rows, fetchForms)
   const done = useWork(getDoneTasks, { event: 'processBack' })
   const tasks = useWork(getDispatchedTasks, { event: 'taskprocessBack', onTotal: onTotal('task') })
   const risks = useWork(getRiskWarnings, { size: 20, event: 'riskBack', onTotal: onTotal('risk') })
