@@ -46,7 +46,7 @@ test('a save without an answer is told as one of unknown outcome, and the next t
 
 test('code that does not arrive is told of, and after a new release a restart keeps what was typed', async () => {
   const page = await newOrder('765')
-  await page.route('**/assets/*.js', (route) => route.abort())
+  await page.route('**/assets/Select*.js', (route) => route.abort())
   const looked = page.waitForResponse(`${app.backend.url}/`)
   await top(page).getByRole('button', { name: '项目名称' }).click()
   await page.getByText('这个功能没有加载出来').waitFor()
@@ -54,7 +54,7 @@ test('code that does not arrive is told of, and after a new release a restart ke
 
   const renewed = '<title>Korvane</title><script type="module" src="/assets/new.js"></script>'
   await page.route(`${app.backend.url}/`, (route) => route.fulfill({ body: renewed }))
-  await top(page).getByRole('button', { name: '派工项目负责人' }).click()
+  await top(page).getByRole('button', { name: '项目名称' }).click()
   await page.getByText('应用已经更新').waitFor()
   await page.unrouteAll()
   await page.getByRole('button', { name: '重新打开' }).click()

@@ -20,17 +20,15 @@ let asking = false
 
 /** Offers a restart where only that helps. Forms keep what was typed through it. */
 async function offerRestart({ message }: Error): Promise<void> {
-  if (asking) return
-  asking = true
   const served = await servedEntry().catch(() => undefined)
   const renewed = served !== entryOf(document)
   // Older browsers never ask again for a file that has failed once
   const stuck = missed.has(message)
   missed.add(message)
-  if (served && (renewed || stuck)) {
-    const content = `${renewed ? '应用已经更新' : '部分功能没有加载出来'}，重新打开后才能继续使用。`
-    if (await modal({ content, confirmText: '重新打开' })) location.reload()
-  }
+  if (!served || !(renewed || stuck) || asking) return
+  asking = true
+  const content = `${renewed ? '应用已经更新' : '部分功能没有加载出来'}，重新打开后才能继续使用。`
+  if (await modal({ content, confirmText: '重新打开' })) location.reload()
   asking = false
 }
 
