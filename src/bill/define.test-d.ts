@@ -12,6 +12,7 @@ export const bill = defineBill({
     details: lines('明细', { material: '物资' }),
   },
   list: {
+    pageSize: 10,
     smartNames: ['projectName', 'projectCode', 'createUser'],
     // @ts-expect-error
     card: ['projectNam'],

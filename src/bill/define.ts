@@ -231,6 +231,8 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
       refuses?: (...args: [...A, picked: Query]) => Loose<string | void>
       /** emptied when the choice is another one than before */
       clears?: Key<R>[]
+      /** picking the same row again counts as another choice */
+      anew?: true
       /** fills what follows; `picked` is the row of a picker or the chosen entry. A save waits for it. */
       after?: (...args: [...A, picked: Query]) => Loose<void>
       /** when the user leaves its input; a sentence is shown and empties the field */
@@ -246,6 +248,8 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
   confirm?: (...args: A) => Promise<boolean>
   /** run in order after the field rules; a text is shown and stops, false stops silently */
   checks?: ((...args: A) => Loose<string | boolean | void>)[]
+  /** the last word before anything is sent, also by a plain save; a text is shown and stops */
+  guard?: (...args: A) => Loose<string | void>
   /** whether a `billDate` that is the empty text goes out as today: true */
   dated?: When<A>
   /** touches up the copy that is sent */

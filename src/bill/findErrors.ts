@@ -41,7 +41,9 @@ export function findErrors(record: Rec, columns: Column[], form: AnyForm, rules:
   for (const [start, end, message] of form.periods ?? []) {
     if (!rules.isVisible(end)) continue
     const [from, to] = [record[start], record[end]].map(String)
-    if (record[start] && record[end] && from! > to!) errors[end] = message ?? '结束时间不能早于开始时间'
+    // A stored day may come with a time behind it
+    if (record[start] && record[end] && from!.slice(0, to!.length) > to!)
+      errors[end] = message ?? '结束时间不能早于开始时间'
   }
   return errors
 }

@@ -70,7 +70,7 @@ export function useBillChanges({ bill, columns, dataForm }: Draft, { at, isReadO
   async function openPick(column: Column): Promise<void> {
     const { key, kind } = column
     if (kind.is !== 'pick' || isReadOnly(key)) return
-    const { before, refuses } = changes[key] ?? {}
+    const { before, refuses, anew = false } = changes[key] ?? {}
     const limits: Query | string = (await whileLoading('正在加载...', async () => before?.(dataForm.value, at()))) ?? {}
     if (typeof limits === 'string') return showToast(limits)
     const row = await openPicker(kind, limits, dataForm.value)
@@ -80,8 +80,8 @@ export function useBillChanges({ bill, columns, dataForm }: Draft, { at, isReadO
       refuses?.({ ...dataForm.value, ...values }, at(), row),
     )
     if (refusal) return showToast(refusal)
-    const known = identityOf(key, kind)
-    await change(key, values, row, values[known] !== dataForm.value[known])
+    const known = identityOf(kind, values) ?? key
+    await change(key, values, row, anew || values[known] !== dataForm.value[known])
   }
 
   async function pickInLine(list: string, line: Line, column: Column): Promise<void> {
@@ -122,8 +122,10 @@ function takenFrom(row: Query, { key }: Column, { name, copy }: PickKind, column
 }
 
 /** The key by which one choice is told from another: the id that comes with the name, where one does. */
-const identityOf = (key: string, { copy }: PickKind): string =>
-  Object.keys(copy).find((to) => ['id', 'userId', 'orgId', 'creditCode'].includes(copy[to]!)) ?? key
+const identityOf = ({ copy }: PickKind, values: Query): string | undefined =>
+  ['id', 'userId', 'orgId', 'creditCode']
+    .flatMap((from) => Object.keys(copy).filter((to) => copy[to] === from))
+    .find((to) => values[to])
 
 /** Lines that are as they were stay the same objects, so that only the others are drawn anew. */
 const renewed = (old: unknown, next: unknown): unknown =>

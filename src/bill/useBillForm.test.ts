@@ -6,7 +6,8 @@ import { overlays } from '@/platform/dialog'
 import { backPage, goBack, openPage, topPage } from '@/platform/pages'
 import { useUserStore } from '@/store/user'
 import { useClient } from '../../tests/client'
-import { defineBill, type AnyBill, type Form, type RecordOf } from './define'
+import { columnsIn } from './columns'
+import { defineBill, type AnyBill, type Form, type Query, type RecordOf } from './define'
 import { amount, date, lines, picker, project, quantity } from './kinds'
 import { handlingStep, oneOpenPerProject } from './rules'
 import { answer, closeForms, inTopPage, openForm, signIn, stored } from './testForm'
@@ -211,6 +212,29 @@ describe('a pick', () => {
     expect(record.value.signPerson).toBe('')
   })
 
+  it('clears it also for the same choice where the document begins anew', async () => {
+    const { form, record, choose } = await picking({ clears: ['signPerson'], anew: true })
+    await choose('1')
+    form.setValue('signPerson', '王工')
+    await choose('1')
+    expect(record.value.signPerson).toBe('')
+  })
+
+  it.each([
+    ['another contract of the same firm', { id: '1', creditCode: '91' }, { id: '2' }],
+    ['another firm, neither with a code', {}, { name: '乙' }],
+  ])('knows %s as another choice', async (_, first, other) => {
+    const rows = [first, { ...first, ...other }].map((row) => ({ name: '甲', ...row }))
+    const open = async () => rows.shift()
+    const name = picker<Query>(open, 'name', { supplierCode: 'creditCode', contractId: 'id' })('合同名称')
+    const changes = { name: { clears: ['remark'] } }
+    const form = await openForm({ api, objOpt: { name, remark: '备注' }, form: { changes } } as AnyBill, path)
+    await form.openPick(form.columns[0]!)
+    form.setValue('remark', '旧的')
+    await form.openPick(form.columns[0]!)
+    expect(form.dataForm.value.remark).toBe('')
+  })
+
   it('stays when what follows from it fails, and is waited for by a save', async () => {
     const after = async (record: { signPerson: string; projectId: string }) => {
       record.signPerson = (await stored<BillRecord>(api, record.projectId)).remark
@@ -236,6 +260,22 @@ describe('a pick', () => {
 })
 
 describe('filling in', () => {
+  it('offers no well for a list inside a line', async () => {
+    const details = lines('明细', { material: '物资', parts: lines('部位', { name: '名称' }) })
+    const form = await openForm({ ...bill, objOpt: { details } } as AnyBill, path)
+    expect(columnsIn(details.kind).map((column) => form.isTyped('details', column, {}))).toEqual([true, false])
+  })
+
+  it.each([
+    ['2026-03-01', true],
+    ['2026-02-28', false],
+  ])('a period from a day that was stored with its time to %s is valid: %s', async (to, valid) => {
+    const objOpt = { from: date('开始'), to: date('结束') }
+    const form = await openForm(defineBill({ api, objOpt, form: { periods: [['from', 'to']] } }), path)
+    Object.assign(form.dataForm.value, { from: '2026-03-01 00:00:00', to })
+    expect(await form.dataFormValid()).toBe(valid)
+  })
+
   it('opens one picker for two taps, and takes what it answers', async () => {
     const form = await openForm(bill, path)
     const column = form.columns.find(({ key }) => key === 'projectName')!

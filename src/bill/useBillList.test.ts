@@ -90,3 +90,14 @@ it('asks for options again only when a field changes that their loader has read'
   await nextTick()
   expect(load).toHaveBeenCalledTimes(2)
 })
+
+it('offers no options of the former choice while those of the new one do not come', async () => {
+  const record = reactive({ typeId: '1' })
+  const result = options('结果', async ({ typeId }) => (typeId === '1' ? remote('bill_type') : Promise.reject()))
+  const texts = useTexts(columnsOf({ result }))
+  inPage('/views/x/form', {}, () => texts.follow(() => record, useAt()))
+  await vi.waitUntil(() => texts.entries(result.kind).length)
+  record.typeId = '2'
+  await nextTick()
+  expect(texts.entries(result.kind)).toEqual([])
+})

@@ -37,7 +37,7 @@ export function useBillList(bill: AnyBill, settings: AnyList = bill.list!, host:
   const tabs: Record<string, Query> = settings.tabs ?? {}
   const tab = ref(Object.keys(tabs)[0])
   const at = useAt(() => ({ tab: tab.value }))
-  const columns = columnsOf(bill.objOpt)
+  const columns = columnsOf({ ...bill.objOpt, ...settings.fields })
   const offered = shallowRef<Record<string, Query>>()
   const choice = ref<string>()
 

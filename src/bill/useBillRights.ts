@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { billFormMixin } from '@/components/process/billFormMixin'
 import { usePage } from '@/platform/usePage'
-import { columnsOf, idBehind, type Column } from './columns'
+import { columnsOf, idBehind, isBlock, type Column } from './columns'
 import { applies, type AnyForm, type AnyRule, type At } from './define'
 import { linesIn, lineSettings, type Draft, type Line } from './draft'
 import { draftOrReturned, isCreator } from './rules'
@@ -59,8 +59,10 @@ export function useBillRights({ bill, columns, dataForm, status, approval, besid
       ? viewing || !asked('editable', key, !fixed.has(key) && bySection('editable', key, editable.value))
       : !editable.value
 
-  /** Whether a cell of a line can be filled in: by its own rule, else with the list. */
-  function isTyped(list: string, { key, fixed }: Column, line: Line): boolean {
+  /** Whether a cell of a line can be filled in: by its own rule, else with the list. Lists inside it are only shown. */
+  function isTyped(list: string, column: Column, line: Line): boolean {
+    if (isBlock(column)) return false
+    const { key, fixed } = column
     const { add, editable: some, rules = {} } = lineSettings(bill, list)
     const usual = !isReadOnly(list) && !fixed && (some?.includes(key) ?? add === true)
     return !viewing && applies((rules as Record<string, AnyRule>)[key]?.editable, usual, line, dataForm.value, at())

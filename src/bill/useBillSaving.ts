@@ -97,6 +97,12 @@ export function useBillSaving(draft: Draft, steps: Steps) {
         return 'unchanged'
       }
 
+      const refusal = await form.guard?.(copy, at())
+      if (refusal) {
+        showToast(refusal)
+        return 'refused'
+      }
+
       const sent = steps.outgoing(copy)
       if (sent.billDate === '' && applies(form.dated, true, copy, at())) sent.billDate = today()
       const saved = await whileLoading('正在保存...', store(sent))

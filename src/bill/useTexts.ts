@@ -145,6 +145,8 @@ export function useTexts(columns: Column[], use: Use = {}): Texts {
       const ask = (now?: Query): void => {
         if (!now || (read && Object.entries(read).every(([key, value]) => now[key] === value))) return
         const mine: Query = (read = {})
+        // The former entries belong to another record, also when the new ones never come
+        lists.delete(kind)
         const watched = new Proxy(now, { get: (_, key: string) => (mine[key] = now[key]) })
         keep(kind, kind.load(watched, at()), () => read === mine)
       }
