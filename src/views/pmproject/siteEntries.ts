@@ -20,11 +20,16 @@ export const siteEntries = (query: Query = {}): Promise<Entry[]> =>
 export const managerOf = async (projectId: string, supplierId: unknown): Promise<string> =>
   (await entriesWith({ projectId, supplierId }))[0]?.supplierManager ?? ''
 
-/** Limits the choice to projects with subcontractors on their site. */
-export async function projectsWithSuppliers(): Promise<Query | string> {
-  const entries = await siteEntries()
-  // An empty list is not sent, and would limit nothing
-  return entries.length ? { state: 2, inProjectIds: entries.map(({ projectId }) => projectId) } : NO_SUPPLIER
+/** Limits the choice to projects with subcontractors on their site; where no project has any, it limits nothing. */
+export const projectsWithSuppliers = async () => ({
+  state: 2,
+  inProjectIds: (await siteEntries()).map(({ projectId }) => projectId),
+})
+
+/** The same, but with no such project there is no choice. */
+export async function onlyProjectsWithSuppliers(): Promise<Query | string> {
+  const limits = await projectsWithSuppliers()
+  return limits.inProjectIds.length ? limits : NO_SUPPLIER
 }
 
 /** Limits the choice to the subcontractors on the project's site. */

@@ -51,6 +51,10 @@ describe('the contract total', () => {
   it('cannot be changed below what has been settled, and the form lets it be corrected', async () => {
     const { id } = await draftOf(change, { mainContractId: contractId, money: '2345678.19' })
     const form = await openForm(change, path, { operateType: 'edit', id })
+    client.sent.length = 0
+    expect([(await form.start()).cancel, client.sent]).toEqual([false, []])
+    form.setValue('changeResaon', '核减')
+    expect([await form.saveData(true), puts()]).toEqual(['refused', []])
     const refused = form.submitHandle()
     await answer(true)
     expect([await refused, overlays.toast, form.dataForm.value.billStateId]).toEqual([
@@ -102,8 +106,9 @@ describe('the reply to a claim', () => {
       createUserId: own ? draft.createUserId : '1',
     })
     const form = await openForm(claim, path, { dataId: id, ...query })
-    const shown = form.isVisible('replyAttachment')
-    expect(shown ? (form.isReadOnly('replyAttachment') ? 'shown' : 'editable') : 'hidden').toBe(expected)
+    const shown = form.isVisible('amountReply')
+    expect(shown ? (form.isReadOnly('amountReply') ? 'shown' : 'editable') : 'hidden').toBe(expected)
+    expect([form.isVisible('replyAttachment'), form.isReadOnly('replyAttachment')]).toEqual([shown, true])
   })
 
   it('leaves the claim itself to be sent from the list, where it is only viewed', async () => {

@@ -35,7 +35,7 @@ export default defineBill({
     },
     required: ['projectName', 'creditCodeName', 'costType', 'money', 'dispatchingPerson', 'signPerson', 'billDate'],
     changes: {
-      projectName: { before: () => ({ state: 2 }), clears: ['creditCodeName', 'dispatchingPerson'] },
+      projectName: { before: () => ({ state: 2 }), clears: ['creditCodeName', 'dispatchingPerson'], anew: true },
       creditCodeName: { before: admittedSuppliers },
       dispatchingPerson: { before: departmentOf },
     },

@@ -3,7 +3,7 @@ import { getStationBypersonId } from '@/api/hr/person'
 import { defineBill } from '@/bill/define'
 import { amount, code, date, files, fixed, long, options, pmcommon, project, shown, supplier, user } from '@/bill/kinds'
 import { onlyProject } from '../onlyProject'
-import { admittedSuppliers, departmentOf, managerOf, projectsWithSuppliers } from '../siteEntries'
+import { admittedSuppliers, departmentOf, managerOf, onlyProjectsWithSuppliers } from '../siteEntries'
 
 export default defineBill({
   api: '/pmproject/PmRewardPunishment',
@@ -60,7 +60,7 @@ export default defineBill({
       'reviewType',
     ],
     changes: {
-      projectName: { before: projectsWithSuppliers, clears: ['signPerson', 'signDpt'] },
+      projectName: { before: onlyProjectsWithSuppliers, clears: ['signPerson', 'signDpt'] },
       target: {
         before: admittedSuppliers,
         after: async (record, _, { id }) => {

@@ -36,13 +36,10 @@ export default defineBill({
       record.moneyAdjust = 0
     },
     project: { projectId: 'sealed' },
-    checks: [
-      async ({ mainContractId, money }, { changed }) => {
-        if (!changed) return undefined
-        const settled = await totalSettleAmount(mainContractId)
-        return isMore(settled, money) ? `变更后合同总金额${money}小于合同预结金额${settled}，请重新录入.` : undefined
-      },
-    ],
+    guard: async ({ mainContractId, money }) => {
+      const settled = await totalSettleAmount(mainContractId)
+      return isMore(settled, money) ? `变更后合同总金额${money}小于合同预结金额${settled}，请重新录入.` : undefined
+    },
     dated: withoutApproval,
   },
 })

@@ -21,7 +21,7 @@ export default defineBill({
     amountReply: amount('批复金额'),
     replyOpinion: long('批复意见'),
     attachment: fixed(files('索赔附件')),
-    replyAttachment: files('批复附件'),
+    replyAttachment: fixed(files('批复附件')),
   },
   list: {
     pageSize: 20,
@@ -40,7 +40,7 @@ export default defineBill({
     viewing: false,
     sections: { 业主批复: { from: 'replayResult', ...reply } },
     required: ['projectName', 'contractName', 'applyDate', 'amountApply'],
-    rules: { replyAttachment: reply },
+    rules: { replyAttachment: { visible: reply.visible } },
     project: { projectId: 'sealed' },
     dated: withoutApproval,
   },

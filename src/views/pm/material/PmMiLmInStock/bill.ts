@@ -57,10 +57,14 @@ export default defineBill({
     required: ['details', 'billDate', 'projectName', 'contractName', 'supplierManager', 'supplierManagerPhone'],
     rules: contactRules,
     changes: {
-      projectName: { clears: ['contractName', 'details', ...(Object.keys(figures) as (keyof typeof figures)[])] },
+      projectName: {
+        clears: ['contractName', 'details', ...(Object.keys(figures) as (keyof typeof figures)[])],
+        anew: true,
+      },
       contractName: {
         before: afterProject({ leftType: MATERIAL_LEASE }),
         clears: ['details'],
+        anew: true,
         after: (record, { tenant }) => {
           if (record.isRevisePrice === UNSET) record.isRevisePrice = tenant.isRevisePrice
         },

@@ -38,14 +38,15 @@ export const contactRules = {
   },
 }
 
-/** Whoever changes the project or the contract begins anew below it. `figures` are what else the contract brought. */
+/** Whoever picks the project or the contract begins anew below it. `figures` are what else the contract brought. */
 export function underContract<Q extends Counted, K extends string = never>(counted: Q, figures: K[] = []) {
   const after = reprice(counted)
   return {
-    projectName: { clears: ['contractName' as const, 'details' as const, ...figures], after },
+    projectName: { clears: ['contractName' as const, 'details' as const, ...figures], anew: true as const, after },
     contractName: {
       before: afterProject({ dictionary: 'macontract_type' }),
       clears: ['details' as const, ...figures],
+      anew: true as const,
       after: (record: Receipt<Line<Q>>, at: At) => {
         record.isRevisePrice = at.tenant.isRevisePrice
         after(record, at)
