@@ -93,7 +93,7 @@ async function walk(walker: Walker, folder: string, bill: AnyBill): Promise<stri
   return told()
 }
 
-test.for([...areas])('%s', { timeout: 900_000 }, async ([area, waiting]) => {
+test.for([...areas])('%s', { timeout: 900_000 }, async ([, waiting]) => {
   const faults: string[] = []
   await Promise.all(
     Array.from({ length: phonesFor(waiting.length) }, async () => {
