@@ -1,8 +1,8 @@
-import { computed, onBeforeMount, onBeforeUnmount, ref, shallowRef, type Ref } from 'vue'
+import { computed, onBeforeMount, ref, shallowRef, type Ref } from 'vue'
 import { get } from '@/api/client'
 import type { BillRecord, PageResult } from '@/api/types'
 import { usePagedList, type PagedList } from '@/components/list/usePagedList'
-import { bus } from '@/platform/bus'
+import { onStored } from '@/platform/usePage'
 import { COMPLETED } from '@/util/states'
 import { columnsOf } from './columns'
 import type { AnyBill, AnyList, Query } from './define'
@@ -81,16 +81,8 @@ export function useBillList(bill: AnyBill, settings: AnyList = bill.list!, host:
   const adding = computed(() => (typeof settings.add === 'function' ? settings.add(at()) : settings.add && {}))
 
   const reload = () => void list.reload()
-  const follow = () => void list.refresh()
-  onBeforeMount(() => {
-    bus.on('formBack', follow)
-    bus.on('processBack', follow)
-    reload()
-  })
-  onBeforeUnmount(() => {
-    bus.off('formBack', follow)
-    bus.off('processBack', follow)
-  })
+  onBeforeMount(reload)
+  onStored(list.refresh)
 
   return {
     list,

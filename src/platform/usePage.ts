@@ -1,4 +1,5 @@
 import { inject, onBeforeMount, onBeforeUnmount, onMounted, type InjectionKey } from 'vue'
+import { bus } from './bus'
 import { topPage, type BackHook, type Page, type PageHooks } from './pages'
 
 export const pageKey: InjectionKey<Page> = Symbol('page')
@@ -31,3 +32,12 @@ export const onPageUnload = (hook: () => void): void => onBeforeUnmount(hook)
 export const onPageRefresh = (hook: () => unknown): void => whileMounted('refresh', hook)
 /** Back by key, gesture or navigation bar; answering false stays on the page. */
 export const onPageBack = (hook: BackHook): void => whileMounted('back', hook)
+
+/** Whenever a form has stored something or an approval has moved on. */
+export function onStored(follow: () => unknown): void {
+  const handler = () => void follow()
+  for (const event of ['formBack', 'processBack']) {
+    onBeforeMount(() => bus.on(event, handler))
+    onBeforeUnmount(() => bus.off(event, handler))
+  }
+}

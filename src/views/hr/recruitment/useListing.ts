@@ -3,11 +3,10 @@ import { cancelCollect, cancelInviteId, collectData, type Listing } from '@/api/
 import { useLoaded } from '@/components/loaded/useLoaded'
 import type { RecruitingFolder } from '@/pages/conversation/recruitingChat'
 import { toast, whileLoading } from '@/platform/dialog'
-import { usePage } from '@/platform/usePage'
+import { onStored, usePage } from '@/platform/usePage'
 import { RequestError } from '@/router/axios'
 import { tellUnanswered } from '@/router/tellUnanswered'
 import { getCurrPsmInfo } from '@/store/who'
-import { onReturn } from './onReturn'
 
 /** The listing that a page's address names. */
 export async function readListing<R>(
@@ -24,7 +23,7 @@ export async function readListing<R>(
 export function useListing<R extends Listing>(read: (id: string) => Promise<R | null>, folder: RecruitingFolder) {
   const { options } = usePage()
   const loaded = useLoaded(() => readListing(options, read), undefined)
-  onReturn(loaded.retry)
+  onStored(loaded.retry)
   const record = loaded.shown
   const change = (changes: Partial<Listing>) => (record.value &&= { ...record.value, ...changes })
 

@@ -1,6 +1,5 @@
-import { onBeforeUnmount } from 'vue'
 import { useLoaded } from '@/components/loaded/useLoaded'
-import { bus } from '@/platform/bus'
+import { onStored } from '@/platform/usePage'
 import { today } from '@/util/date'
 
 /** The first and the last second of a day. */
@@ -11,11 +10,7 @@ export function useDay<T>(ask: (day: string) => Promise<T>) {
   let day = today()
   const loaded = useLoaded(ask, day)
   const getDataList = () => loaded.load(day)
-
-  for (const event of ['formBack', 'processBack']) {
-    bus.on(event, getDataList)
-    onBeforeUnmount(() => bus.off(event, getDataList))
-  }
+  onStored(getDataList)
 
   function choose({ fullDate }: { fullDate: string }): void {
     day = fullDate
