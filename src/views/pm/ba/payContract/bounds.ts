@@ -54,8 +54,9 @@ export const withinMost =
 export function keepsSettled({ details }: PmBaPayContract, at: Page): true | string {
   const short = details
     .map((line) => bounded(line, at))
+    .filter(({ minNumber }) => !validatenull(minNumber))
     .find(({ materialId, minNumber }) =>
-      totalOf(details.filter((other) => other.materialId === materialId)).lt(minNumber || 0),
+      totalOf(details.filter((other) => other.materialId === materialId)).lt(minNumber!),
     )
   return !short || `${short.material}合计不得小于已结算的${short.minNumber}`
 }

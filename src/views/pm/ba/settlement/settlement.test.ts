@@ -68,6 +68,18 @@ describe('the limit of periodic settlements', () => {
   })
 })
 
+it.each<[string | null, string | null, boolean]>([
+  ['10', '10.00', true],
+  ['10.0001', '10', false],
+  ['1', null, false],
+  [null, '-3', true],
+])('a work settled with %s, of which %s is left', async (number, maxNumber, goesOn) => {
+  says('/grandSubSettleDetail', { maxNumber })
+  const work = { work: '模板', workId: '1', contractId: '1', number, finishNumber: '1', price: '1' }
+  const form = await open(subcontract, { amountPrev: '1', workDetails: [work] })
+  expect([(await form.start()).cancel, puts()]).toEqual([!goesOn, []])
+})
+
 describe('a final settlement', () => {
   const others = (...records: object[]) => says('/PmBaContractFinsettle/page', { records })
   const scored = (...scores: unknown[]) => ({

@@ -2,6 +2,7 @@ import { grandSubSettleDetail } from '@/api/pmba/payContractChecks'
 import { defineBill, type Amount, type At } from '@/bill/define'
 import { code, date, fixed, hidden, rate, shown } from '@/bill/kinds'
 import { EDITING } from '@/util/states'
+import { validatenull } from '@/util/validate'
 import { settlementLimit, type Settlement } from './limit'
 import { settledDocuments, workLines } from './lines'
 import { limitedBy, onFirmSide } from './periodic'
@@ -83,10 +84,11 @@ export function subcontractSettlement(side: 'firm' | 'supplier') {
           limits: [
             {
               of: 'number',
-              max: async ({ contractId, workId }, settlement, { page }) => {
+              max: async ({ contractId, workId, number }, settlement, { page }) => {
                 if (!contractId) return undefined
                 const { maxNumber } = await grandSubSettleDetail({ contractId: settlement.contractId, workId })
                 page.maxima.set(workId, maxNumber)
+                if (validatenull(number)) return undefined
                 return maxNumber === null ? 0 : maxNumber
               },
               says: ({ work }) => `${work}的完成工程量大于最大工程量，请修改`,
