@@ -6,6 +6,7 @@ import { idOf } from '../../core/store'
 import { ledgerOf } from './ledger'
 
 const visas = '/pmba/PmBaMechanicalVisa'
+const settlements = '/pmba/PmBaMechanicalSettlement'
 const works: [content: string, price: number][] = [
   ['25 吨汽车吊配合钢筋卸车，2 个台班', 3600],
   ['挖掘机清理基坑边坡浮土，3 个台班', 5400],
@@ -38,10 +39,21 @@ export function installMachinery(context: Context): void {
     }
   })
 
-  /** Each settles a week's visa. */
-  refine('/pmba/PmBaMechanicalSettlement', (row) => {
+  /** Each settles a week's visa: the last one since the settlement before, or one that was signed on paper. */
+  refine(settlements, (row, i) => {
+    const since = text(table(settlements).rows[i + 1]?.createTime)
     const completed = table(visas).rows.filter(({ billStateId }) => billStateId === '4')
-    const visa = completed.find(({ createTime }) => text(createTime) < text(row.createTime)) ?? completed.at(-1)!
+    const signed = dayjs(text(row.createTime)).subtract(1, 'day')
+    const [visaContent, price] = works[i % works.length]
+    const visa = completed.find(
+      ({ createTime }) => text(createTime) >= since && text(createTime) < text(row.createTime),
+    ) ?? {
+      ...completed[0],
+      billCode: `JX${signed.format('YYYYMMDD')}01`,
+      signDate: signed.format('YYYY-MM-DD'),
+      money: money(price),
+      visaContent,
+    }
     const details = [
       {
         ...pick(visa, [

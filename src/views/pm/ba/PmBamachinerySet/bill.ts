@@ -3,6 +3,7 @@ import { amount, code, date, lines, long } from '@/bill/kinds'
 
 export default defineBill({
   api: '/pmba/PmBaMechanicalSettlement',
+  processDefKey: false,
   objOpt: {
     projectName: '项目名称',
     supplier: '往来单位',
