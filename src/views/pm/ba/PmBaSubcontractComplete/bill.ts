@@ -1,4 +1,4 @@
-import { defineBill } from '@/bill/define'
+import { defineBill, type At } from '@/bill/define'
 import { date, files, fixed, long, number, yesNo } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
 import {
@@ -22,6 +22,11 @@ const answers = [
   'periodDelaySub',
   'periodDelaySubPenalty',
 ] as const
+
+/** Most completions need none, and their labels are whole sentences. */
+const explanation = <K extends string>(key: K) => ({
+  visible: (completion: Record<K, string>, { editable }: At): boolean => editable || Boolean(completion[key]),
+})
 
 export default defineBill({
   api: '/pmba/PmBaSubcontractComplete',
@@ -61,6 +66,11 @@ export default defineBill({
   form: {
     sections: { 完工情况: 'meetConditions', 质量: 'qualityIssues', 工期: 'periodDelay', 合同信息: 'signCompany' },
     required: [...named, 'enterDate', 'endDate', 'warrantyEndDate', ...answers],
+    rules: {
+      againInComplete: explanation('againInComplete'),
+      qualityIssuesComplete: explanation('qualityIssuesComplete'),
+      periodDelaySubComplete: explanation('periodDelaySubComplete'),
+    },
     project: unlessSealed,
     dated: withoutApproval,
   },

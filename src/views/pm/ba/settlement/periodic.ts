@@ -1,5 +1,5 @@
 /** The reconciliation of one period under a purchase, lease or other contract. */
-import { composed, date, hidden, shown } from '@/bill/kinds'
+import { composed, date, hidden } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
 import type { settlementLimit } from './limit'
 import { documentRules } from './lines'
@@ -8,9 +8,12 @@ import { contractFacts, named, parties, subject, sum, unlessSealed } from './und
 export const period = {
   ...subject,
   billDate: date('签约日期'),
-  accountingPeriod: shown('所属账期'),
+  accountingPeriod: hidden,
   year: hidden,
-  month: composed('对账月份', (show) => [show('year'), show('month')].filter(Boolean).join('-')),
+  month: composed(
+    '所属账期',
+    (show) => show('accountingPeriod') || [show('year'), show('month')].filter(Boolean).join('-'),
+  ),
   settleDate: date('对账截止日期'),
   ...parties,
   ...contractFacts,
