@@ -2,6 +2,7 @@
 import { defineBill, type List } from '@/bill/define'
 import { code, fixed, relabelled } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
+import { coded } from '../settlement/underContract'
 import { markExcess, withinAllowance } from './allowance'
 import {
   lease,
@@ -140,7 +141,6 @@ export function payContract(name: keyof typeof kinds, stage: Stage, own: Own) {
   const isLedger = stage === 'ledger'
   const { suffix, form: usual } = stages[stage]
   const form = { ...usual, ...kind.forms[stage] }
-  const coded = [...(isLedger ? [] : ['billStateId']), 'signTypeId', 'contractNatureId', ...own.coded]
   const required = (own.required ?? []).flatMap((key) => (key === 'agreed' ? kind.agreed : key))
 
   return defineBill({
@@ -149,7 +149,7 @@ export function payContract(name: keyof typeof kinds, stage: Stage, own: Own) {
     objOpt: optionTable(kind, stage, own),
     list: {
       pageSize: 20,
-      filterTypes: { createTime: 20, ...Object.fromEntries(coded.map((key) => [key, 30])) },
+      filterTypes: coded(...(isLedger ? [] : ['billStateId']), 'signTypeId', 'contractNatureId', ...own.coded),
       card: ['projectName', ['contractName', isLedger ? 'money' : 'createUser']],
       tags: isLedger ? ['contractTypeId', 'contractNatureId'] : ['contractTypeId', 'contractNatureId', 'money'],
       ...(isLedger && { stamp: false as const }),
