@@ -3,6 +3,8 @@
 interface ImportMetaEnv {
   /** "app_supplier" builds the supplier portal */
   readonly VITE_PLATFORM?: string
+  /** the outside dashboard that the portal shows as its project tab */
+  readonly VITE_SUPPLIER_BOARD_URL?: string
   readonly VITE_PATH_URL?: string
   readonly VITE_FILE_VIEW_URL?: string
   readonly VITE_APP_SERVER?: string

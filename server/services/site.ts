@@ -10,7 +10,8 @@ const figures = [
   ['今日预警', '0 条'],
 ]
 
-const board = `<!doctype html>
+/** A page that greets the holder of the token in its address; `script` may use his `ask`. */
+export const boardPage = (title: string, tiles: string[][], script = '') => `<!doctype html>
 <html lang="zh-CN">
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
@@ -22,20 +23,25 @@ const board = `<!doctype html>
   dl { display: grid; grid-template-columns: 1fr 1fr; gap: 12px; margin: 0 }
   div { padding: 16px; border-radius: 12px; background: #1a2540 }
   dt { color: #93a0c0 }
-  dd { margin: 4px 0 0; font-size: 22px; font-weight: 600 }
+  dd { margin: 4px 0 0; font-size: clamp(16px, 5vw, 22px); font-weight: 600 }
 </style>
-<h1>滨江三院迁建工程</h1>
+<h1>${title}</h1>
 <p>正在登录...</p>
-<dl>${figures.map(([name, value]) => `<div><dt>${name}</dt><dd>${value}</dd></div>`).join('')}</dl>
+<dl>${tiles.map(([name, value]) => `<div><dt>${name}</dt><dd>${value}</dd></div>`).join('')}</dl>
 <script>
   const token = new URLSearchParams(location.search).get('accessToken')
-  fetch('/api/admin/user/getCurrUserInfo', { headers: { Authorization: 'Bearer ' + token } })
-    .then((answer) => answer.json())
+  const ask = (path) => fetch('/api' + path, { headers: { Authorization: 'Bearer ' + token } }).then((answer) => answer.json())
+  ask('/admin/user/getCurrUserInfo')
     .then(({ data }) => (document.querySelector('p').textContent = data ? data.name + '，您好' : '您还没有登录'))
+  ${script}
 </script>
 </html>`
 
 /** A system of another maker, which the firm's menus lead to; it knows the user by what the app hands over. */
 export function installSite({ route }: Context): void {
-  route('GET /site/board', () => new Answer(board, { 'Content-Type': 'text/html; charset=utf-8' }), { open: true })
+  route(
+    'GET /site/board',
+    () => new Answer(boardPage('滨江三院迁建工程', figures), { 'Content-Type': 'text/html; charset=utf-8' }),
+    { open: true },
+  )
 }

@@ -13,7 +13,9 @@ export interface OaNews {
   title: string
   /** HTML */
   content: string
+  introduction?: string
   mainPicture: string
+  createTime: string
   updateTime: string
   createUser: string
   date: string
@@ -58,6 +60,7 @@ interface IndustryNews {
   /** HTML */
   content: string
   finishedTime: string
+  createTime: string
   createUser: string
   reading: string
   details: SysFile[]

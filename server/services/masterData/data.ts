@@ -454,6 +454,24 @@ export const contracts: ContractSeed[] = [
       ['预拌混凝土', 'C30', '立方米', '普通', 31000, 451],
     ],
   },
+  {
+    project: '城北污水处理厂扩建',
+    kind: '5',
+    name: '铺路钢板租赁合同',
+    supplier: '江州鑫源钢铁贸易有限公司',
+    rate: 13,
+    signed: -190,
+    lines: [['铺路钢板', '6000×1500×20', '块·月', '含装卸', 1800, 210]],
+  },
+  {
+    project: '锦华苑保障房三标段',
+    kind: '6',
+    name: '钢材仓储保管合同',
+    supplier: '江州鑫源钢铁贸易有限公司',
+    rate: 6,
+    signed: -170,
+    lines: [['钢材仓储保管', '', '吨·月', '含出入库吊装', 9600, 18]],
+  },
 ]
 
 /** Family of entities behind each kind of expenditure contract. */

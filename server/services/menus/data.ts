@@ -515,7 +515,18 @@ export const withoutApproval = new Set([
   '期初资金台账',
   '产值台账',
   '应收台账',
+  '我的项目',
+  '施工任务',
+  '整改任务',
+  '审批事项',
+  '订单明细',
+  '送货单',
+  '年度评价',
+  '履约评价',
+  '总包单位',
 ])
 
 /** The functions that a new user finds at the top of his workbench. */
 export const favourites = ['材料入库登记', '分包结算', '施工日志', '安全检查', '开工报告', '出差申请']
+/** And a supplier on his desk. */
+export const supplierFavourites = ['合同台账', '材料结算', '订单明细', '应收台账', '工程联系函']

@@ -1,5 +1,5 @@
 import type { Context } from '../../core/context'
-import { favourites, menus, supplierMenus, withoutApproval, type MenuGroup } from './data'
+import { favourites, menus, supplierFavourites, supplierMenus, withoutApproval, type MenuGroup } from './data'
 import { text, type Call } from '../../core/http'
 import { page } from '../../core/query'
 import { remember } from '../../core/remember'
@@ -72,7 +72,9 @@ export function installMenus({ route }: Context): void {
     let ids = collected.get(key)
     if (!ids) {
       const pages = pagesOf(call)
-      ids = favourites.flatMap((name) => pages.find((menu) => menu.name === name)?.id ?? [])
+      ids = (call.user?.creditCode ? supplierFavourites : favourites).flatMap(
+        (name) => pages.find((menu) => menu.name === name)?.id ?? [],
+      )
       collected.set(key, ids)
     }
     return ids

@@ -14,6 +14,7 @@ export function installNotices({ route, table, seed }: Context): void {
       id: idOf(`news ${title}`),
       title,
       content: paragraphs(body),
+      introduction: body[0],
       mainPicture: i === 0 ? text(table('/admin/sys-file').find((file) => file.type === 'png')?.fastUrl) : '',
       attachment: i === 0 ? text(table('/admin/sys-file').find((file) => file.type === 'png')?.id) : '',
       updateTime: `${day(-age)} 09:20:00`,

@@ -1,0 +1,86 @@
+import type { Figure, NameValue } from '@/api/mdb/kanban'
+import type { Month, Ranked } from '@/api/supplier/board'
+import { lying, twoBars } from '@/components/chart/categories'
+import { bandTooltip, labelSize, legendOf, plot, type Chart } from '@/components/chart/chart'
+import { parsed, textsOf } from '@/components/chart/fromAddress'
+import { shares } from '@/components/chart/shares'
+
+export const pie = (list: NameValue[]): Chart => shares(list, { radius: '92%' })
+
+const shortened = (name: string): string => (name.length > 10 ? `${name.slice(0, 4)}...` : name)
+
+/** The first stands on top. */
+export function ranking(list: Ranked[], amountName: string, barWidth: number): Chart {
+  const names = ['项目数量', amountName]
+  const rows = list.toReversed()
+  const bars = { bar1: rows.map(({ number }) => number), bar2: rows.map(({ amount }) => amount) }
+  return {
+    ...lying({
+      names: rows.map(({ name }) => name),
+      unit: '',
+      row: 34,
+      label: shortened,
+      scale: { boundaryGap: [0, '1%'] },
+      series: twoBars(bars, names, barWidth),
+    }),
+    legend: legendOf(names),
+  }
+}
+
+/** Bars and lines over months, as the page of this chart gets them in its address. */
+export interface Fold {
+  makeDate: string[]
+  opinionData: { name: string; type: 'bar' | 'line'; data: Figure[] }[]
+}
+
+const monthly = [
+  ['在施合同数量', 'bar', 'inContractNum'],
+  ['结算合同数量', 'bar', 'settleContractNum'],
+  ['新签合同数量', 'bar', 'newContractNum'],
+  ['各月分包预结分供对账金额', 'line', 'amountAccount'],
+  ['实际收款金额', 'line', 'amountPaid'],
+] as const
+
+export const foldOf = (months: Month[]): Fold => ({
+  makeDate: months.map(({ makeDate }) => makeDate),
+  opinionData: monthly.map(([name, type, key]) => ({ name, type, data: months.map((month) => month[key]) })),
+})
+
+export function foldIn(address?: string): Fold {
+  const { makeDate, opinionData }: Record<string, unknown> = { ...(parsed(address) as object) }
+  const series: (Record<string, unknown> | null)[] = Array.isArray(opinionData) ? opinionData : []
+  return {
+    makeDate: textsOf(makeDate),
+    opinionData: series.map((one) => ({
+      name: String(one?.name ?? ''),
+      type: one?.type === 'line' ? 'line' : 'bar',
+      data: textsOf(one?.data),
+    })),
+  }
+}
+
+const laterHalf = { start: 50, end: 100 }
+const inYuan = { valueFormatter: (value: unknown) => `${String(value ?? '-')} 元` }
+
+/** The counts have an axis of their own: beside amounts in yuan no bar could be seen. */
+export const fold = ({ makeDate, opinionData }: Fold, isLandscape = false): Chart => ({
+  height: 260,
+  empty: !makeDate.length,
+  legend: legendOf(opinionData.map(({ name }) => name)),
+  option: {
+    grid: { ...plot, bottom: 40 },
+    tooltip: bandTooltip,
+    dataZoom: [
+      { type: 'inside', ...laterHalf },
+      { type: 'slider', ...laterHalf, height: 24, bottom: 8, showDetail: false, brushSelect: false },
+    ],
+    xAxis: { type: 'category', data: makeDate, axisLabel: labelSize(isLandscape) },
+    yAxis: [
+      { type: 'value', name: '元' },
+      { type: 'value', name: '个', minInterval: 1 },
+    ],
+    series: opinionData.map(({ name, type, data }) =>
+      type === 'bar' ? { name, type, data, barMaxWidth: 10, yAxisIndex: 1 } : { name, type, data, tooltip: inYuan },
+    ),
+  },
+})

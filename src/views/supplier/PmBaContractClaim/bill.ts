@@ -1,0 +1,10 @@
+import { relabelled } from '@/bill/kinds'
+import firm from '@/views/pm/ba/PmBaContractClaim/bill'
+import { lookUp, ourSide } from '../portal'
+
+export default lookUp({
+  api: firm.api,
+  objOpt: relabelled(firm.objOpt, { ...ourSide, signCompany: '我方签约主体', replayResult: '索赔批复结果' }),
+  list: firm.list!,
+  form: { sections: { 索赔批复: 'replyDate', 合同信息: 'signCompany' } },
+})

@@ -1,0 +1,23 @@
+import { PmBaOthercontractSettle } from '@/api/pmba/settlement'
+import { defineBill } from '@/bill/define'
+import { COMPLETED } from '@/util/states'
+import firm from '@/views/pm/ba/PmBaOthercontractSettle/bill'
+import { filtered, required } from '@/views/pm/ba/settlement/periodic'
+import { coded } from '@/views/pm/ba/settlement/underContract'
+import { hisFields, hisForm, state } from '../reconciliation'
+
+export default defineBill({
+  api: firm.api,
+  state,
+  objOpt: { ...firm.objOpt, ...hisFields },
+  list: {
+    ...firm.list!,
+    fetchList: PmBaOthercontractSettle.pageOnSupplier,
+    filterTypes: coded(...filtered),
+    open: (row) => ({ operateType: String(row[state]) === COMPLETED ? 'view' : 'edit' }),
+  },
+  form: {
+    ...hisForm({ tells: ['累计对账金额', '合同累计预结金额'], atFirstNode: true }),
+    required: [...required, 'amountDeduct', 'rateTax'],
+  },
+})

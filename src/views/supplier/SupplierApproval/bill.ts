@@ -1,0 +1,30 @@
+import { SupplierApproval } from '@/api/supplier/records'
+import { date, time } from '@/bill/kinds'
+import { lookUp } from '../portal'
+
+export default lookUp(
+  {
+    api: '/supplier/SupplierApproval',
+    processDefKey: false,
+    objOpt: {
+      projectName: '项目名称',
+      createEntName: '总包单位',
+      executeUserName: '项目现场负责人',
+      startDate: date('单据发起日期'),
+      user: '当前审批人',
+      createTime: time('填报时间'),
+    },
+    list: {
+      pageSize: 10,
+      smartNames: ['projectName', 'createEntName', 'executeUserName', 'billCode', 'user'],
+      filterTypes: { createTime: 20, projectType: 30, billType: 30, approvalState: 30 },
+      card: [
+        ['projectName', 'startDate'],
+        ['createEntName', 'createUser'],
+      ],
+      tags: ['createTime'],
+      open: false,
+    },
+  },
+  SupplierApproval,
+)

@@ -1,0 +1,31 @@
+import { SupplierInitFundsAccount } from '@/api/supplier/records'
+import { amount, date, long } from '@/bill/kinds'
+import { lookUp } from '../portal'
+
+const { fetchList, getObj } = SupplierInitFundsAccount
+
+export default lookUp(
+  {
+    api: '/supplier/SupplierInitFundsAccount',
+    processDefKey: false,
+    objOpt: {
+      projectName: '项目名称',
+      billDate: date('单据日期'),
+      businessType: '业务类型',
+      tableType: '表类型',
+      ognName: '对方单位',
+      amountPayable: amount('待收款金额'),
+      remark: long('备注'),
+    },
+    list: {
+      pageSize: 10,
+      smartNames: ['projectName', 'billCode', 'ognName', 'amountPayable', 'remark', 'createUser'],
+      filterTypes: { createTime: 20, businessType: 30, tableType: 30, billStateId: 30 },
+      card: [
+        ['projectName', 'billDate'],
+        ['ognName', 'createUser'],
+      ],
+    },
+  },
+  { fetchListOnSupplier: fetchList, getByIdOnSupplier: getObj },
+)
