@@ -67,7 +67,7 @@ export function installLedgers(context: Context): void {
   )
 
   seed('/supplier/SupplierPerformEvaluation', () =>
-    table('/pmba/PmBaContractFinsettle').rows.flatMap((settlement) =>
+    table('/pmba/PmBaContractFinsettle').rows.filter(({ billStateId }) => billStateId === '4').flatMap((settlement) =>
       rowsOf(settlement.pmBaEvaluationItemList).map((item) => ({
         ...item,
         ...pick(settlement, ['billCode', 'billDate', 'billStateId', 'projectName', 'creditCode', 'createTime']),

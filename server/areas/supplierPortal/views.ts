@@ -2,7 +2,7 @@ import { decimal, money, sum } from '../../core/amounts'
 import type { Context } from '../../core/context'
 import { pick, rowsOf, text, type Call, type Row } from '../../core/http'
 import { page, selectRows } from '../../core/query'
-import { daysAfter } from '../../core/store'
+import { day, daysAfter } from '../../core/store'
 import { supplierBase } from '../../services/masterData/index'
 import { taxIn } from '../payContracts/ledger'
 import { FIRM, ofContract, portalOf } from './supplier'
@@ -58,11 +58,12 @@ export function installViews(context: Context): void {
 
   serve('PmMiMrOrder', (call) => {
     const own = hisContracts(call.user?.creditCode ?? '')
-    return table(orders).rows.flatMap((order) => {
+    return selectRows(table(orders).rows, { orderBy: 'createTime:desc' }).flatMap((order) => {
       const contract = own.find(({ id }) => id === order.contractId)
       if (!contract || order.billStateId !== '4') return []
       return rowsOf(order.details).flatMap((line) => {
-        const isDue = decimal(line.addDeliveryNumber).lt(decimal(line.number))
+        const isRunning = order.isStop !== '0' && text(order.orderDate) > day(-30)
+        const isDue = isRunning && decimal(line.addDeliveryNumber).lt(decimal(line.number))
         if (!isDue && text(call.query.allFlag) === 'false') return []
         return {
           requireInDate: daysAfter(order.orderDate, 4),

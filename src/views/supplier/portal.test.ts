@@ -1,0 +1,86 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { get, put } from '@/api/client'
+import type { BillRecord, PageResult } from '@/api/types'
+import type { AnyBill } from '@/bill/define'
+import { closeForms, inPage, openForm, signIn } from '@/bill/testForm'
+import { useBillList, type Row } from '@/bill/useBillList'
+import { topPage } from '@/platform/pages'
+import { useClient } from '../../../tests/client'
+import accounts from './ContractAccount/bill'
+import output from './OutputValue/bill'
+import claims from './PmBaContractClaim/bill'
+import finalSettlements from './PmBaContractFinsettle/bill'
+import projects from './PmProjectInfo/bill'
+import todos from './PmProjectReignNotice/bill'
+import rewards from './PmRewardPunishment/bill'
+import orders from './PmSubOrder/bill'
+
+const client = useClient()
+const page = async (api: string) =>
+  (await get<PageResult<BillRecord & { creditCode: string }>>(`${api}/page`, { size: 99 })).records
+
+async function listOf(bill: AnyBill, folder: string, query: Record<string, string> = {}) {
+  const rows = inPage(`/views/supplier/${folder}/index`, query, () => useBillList(bill))
+  await vi.waitUntil(() => rows.list.rows.value.length, 30_000)
+  return rows
+}
+
+beforeEach(() => signIn('hezhiping'))
+afterEach(closeForms)
+
+it('gives a supplier his own records and no others', async () => {
+  const his = (await page('/supplier/PmSubOrder')).map(({ id }) => id)
+  await signIn('admin')
+  const all = await page(orders.api)
+  const foreign = all.find(({ id }) => !his.includes(id))!
+  expect(his).toEqual(all.filter(({ creditCode }) => creditCode === '91330100MA2KXY5T3H').map(({ id }) => id))
+
+  await signIn('hezhiping')
+  for (const call of [`/supplier/PmSubOrder/${foreign.id}`, `${orders.api}/${foreign.id}`])
+    await expect(get(call)).rejects.toThrow('数据不存在')
+  await expect(put(orders.api, foreign)).rejects.toThrow('数据不存在')
+})
+
+it.each([
+  ['PmProjectInfo', projects],
+  ['PmRewardPunishment', rewards],
+  ['PmSubOrder', orders],
+  ['PmBaContractClaim', claims],
+  ['PmBaContractFinsettle', finalSettlements],
+  ['OutputValue', output],
+])('%s is read through the portal and offers nothing, also as a draft', async (folder, bill: AnyBill) => {
+  const [{ id }] = (await listOf(bill, folder)).list.rows.value
+  await put(bill.api, { id, billStateId: '0' })
+  client.sent.length = 0
+  const form = await openForm(bill, `/supplier/${folder}`, { id, operateType: 'edit' })
+  expect(client.sent.find(({ call }) => call.includes(id))?.call).toContain(`/supplier/${folder}/`)
+  const { status, canChange, submits, approves } = form
+  expect([status.value, canChange.value, submits.value, approves.value]).toEqual(['ready', false, false, false])
+})
+
+it.each([
+  ['PmRewardPunishment', rewards, ({ billStateId }: Row) => billStateId === '4'],
+  ['PmProjectReignNotice', todos, ({ state }: Row) => state !== '1'],
+])('%s holds only what its counter counts when that opened it', async (folder, bill: AnyBill, counts) => {
+  const all = (await listOf(bill, folder)).list.rows.value
+  const counted = (await listOf(bill, folder, { label: 'any' })).list.rows.value
+  expect(counted).toEqual(all.filter(counts))
+  expect(counted.length).toBeLessThan(all.length)
+})
+
+it.each([
+  [1, '4', 'form', 'view'],
+  ['3', '1', 'form1', 'edit'],
+  ['5', '4', 'form2', 'view'],
+  ['6', '0', 'form3', 'edit'],
+  ['7', '4', 'index', undefined],
+  [null, '4', 'index', undefined],
+])('a contract of type %s in state %s leads to %s', async (contractTypeId, billStateId, name, operateType) => {
+  const rows = await listOf(accounts, 'ContractAccount')
+  rows.openRow({ ...rows.list.rows.value[0], id: '9', contractTypeId, billStateId })
+  const { path, options } = topPage()!
+  expect([path, options]).toEqual([
+    `/views/supplier/ContractAccount/${name}`,
+    operateType ? { operateType, mainId: '9' } : {},
+  ])
+})

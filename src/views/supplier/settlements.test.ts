@@ -1,0 +1,94 @@
+import { afterEach, beforeEach, describe, expect, it } from 'vitest'
+import { get, put } from '@/api/client'
+import type { BillRecord, PageResult } from '@/api/types'
+import type { AnyBill } from '@/bill/define'
+import { answer, closeForms, openForm, signIn, stored } from '@/bill/testForm'
+import { overlays } from '@/platform/dialog'
+import { useClient } from '../../../tests/client'
+import { purchase } from './ContractAccount/forms'
+import material from './PmBaMacontractSettle/bill'
+import other from './PmBaOthercontractSettle/bill'
+import lease from './PmBaRentcontractSettle/bill'
+
+const client = useClient()
+const puts = () => client.sent.filter(({ call }) => call.startsWith('PUT'))
+
+/** His last record of a kind, changed like this. */
+async function open(bill: AnyBill, folder: string, changes: object, query: Record<string, string> = {}) {
+  const { records } = await get<PageResult<BillRecord>>(`${bill.api}/page`, { size: 20 })
+  const { id } = await put<BillRecord>(bill.api, { ...records.at(-1), ...changes })
+  client.sent.length = 0
+  return openForm(bill, `/supplier/${folder}`, { id, ...query })
+}
+
+beforeEach(() => signIn('hezhiping'))
+afterEach(closeForms)
+
+describe.each([
+  { folder: 'PmBaMacontractSettle', bill: material, limit: '8791520.00', tells: '累计对账金额', atFirst: 1 },
+  { folder: 'PmBaOthercontractSettle', bill: other, limit: '172800.00', tells: '累计对账金额', atFirst: 1 },
+  { folder: 'PmBaRentcontractSettle', bill: lease, limit: '378000.00', tells: '结算金额', atFirst: 0 },
+])('$folder', ({ folder, bill, limit, tells, atFirst }) => {
+  const his = (changes: object, query?: Record<string, string>) =>
+    open(bill, folder, { billStateId: '1', supplierBillStateId: '0', amountPrev: limit, ...changes }, query)
+  const amountPrev = '99999999'
+
+  it('is passed on unchanged, and completed on his side alone', async () => {
+    const form = await his({})
+    expect([(await form.start()).cancel, form.isMarked('amountPrev'), puts()]).toEqual([false, false, []])
+    expect(form.submits.value).toBe(true)
+    const submitted = form.submitHandle()
+    await answer(true)
+    expect(await submitted).toBe('saved')
+    const { id } = form.dataForm.value
+    expect(await stored(bill.api, id)).toMatchObject({ billStateId: '1', supplierBillStateId: '4' })
+
+    const again = await openForm(bill, `/supplier/${folder}`, { id })
+    expect([again.submits.value, again.canChange.value]).toEqual([false, false])
+  })
+
+  it('stays open when he declines to exceed the contract', async () => {
+    const form = await his({ amountPrev })
+    expect([form.isMarked('amountPrev'), overlays.modals.length]).toEqual([true, 0])
+    const submitted = form.submitHandle()
+    await answer(true)
+    expect(await answer(false)).toBe(`累计对账金额${amountPrev}大于合同金额${limit}，是否继续发起提交?`)
+    expect([await submitted, form.dataForm.value.supplierBillStateId, puts()]).toEqual(['refused', '0', []])
+  })
+
+  it('tells the excess to whoever comes from a task, while his side is open', async () => {
+    await his({ amountPrev }, { nodeKey: 'userTask2' })
+    expect(await answer(true)).toBe(`${tells}${amountPrev}大于合同累计预结金额${limit}`)
+    await his({ amountPrev, supplierBillStateId: '4' }, { nodeKey: 'userTask2' })
+    expect(overlays.modals.length).toBe(0)
+    await his({ amountPrev }, { nodeKey: 'userTask1' })
+    expect(overlays.modals.length).toBe(atFirst)
+  })
+
+  it('lets him fill in only what the firm has left open', async () => {
+    const form = await his({ settleDate: '' })
+    const typed = ['settleDate', 'rateTax', 'amount', 'amountDeduct', 'supplierManagerPhone']
+    expect(typed.filter((key) => !form.isReadOnly(key))).toEqual(['settleDate', 'supplierManagerPhone'])
+  })
+})
+
+describe('the account of a purchase contract', () => {
+  const whole = { billStateId: '0', contractTypeId: '2', attachment: '1', attachmentActual: '2', isMpDetailed: '2' }
+  const draft = (changes: object) => open(purchase, 'ContractAccount', { ...whole, ...changes })
+
+  it.each([
+    [{ attachment: '', attachmentActual: '' }, '合同文本未上传'],
+    [{ attachmentActual: '' }, '生效合同文本未上传'],
+    [{ details: [], isMpDetailed: '3' }, '请至少添加一条明细'],
+    [{ details: [], contractTypeId: '3', isElDetailed: '1' }, '请至少添加一条明细'],
+  ])('refuses %j', async (changes, says) => {
+    expect([await (await draft(changes)).submitHandle(), overlays.toast]).toEqual(['refused', says])
+  })
+
+  it('asks before it is completed without a planned cost', async () => {
+    const submitted = (await draft({ details: [], projectId: 'unplanned' })).submitHandle()
+    await answer(true)
+    expect(await answer(true)).toBe('当前项目不存在已完成的计划成本,是否继续流转?')
+    expect(await submitted).toBe('saved')
+  })
+})

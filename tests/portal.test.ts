@@ -1,0 +1,126 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { tabs, top, useApp } from './app'
+
+const app = useApp()
+
+const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true })
+const showTab = (page: Page, name: string) => page.getByRole('navigation').getByText(name).click()
+const card = (page: Page, hasText: string) => top(page).locator('.card', { hasText }).first()
+const back = (page: Page) => button(page, '返回').click()
+
+test('each feed keeps its own search, and its rows lead to their pages', async () => {
+  const page = await app.inPortal()
+  const feed = (name: string) => page.getByRole('tab', { name }).click()
+  await feed('施工计划')
+  await top(page).getByPlaceholder('请输入搜索内容').fill('一至五层')
+  await card(page, '六至十层').waitFor({ state: 'hidden' })
+
+  await feed('项目订单')
+  await card(page, '热轧带肋钢筋 Φ16').click()
+  await top(page).getByText('待送货').waitFor()
+  await back(page)
+
+  await feed('施工计划')
+  expect(await top(page).getByPlaceholder('请输入搜索内容').inputValue()).toBe('一至五层')
+  await card(page, '一至五层').click()
+  await top(page).getByAltText('材料堆场照片.png').first().waitFor()
+})
+
+test('the desk counts, follows the favourites, and plans the chosen day', async () => {
+  const page = await app.inPortal()
+  await showTab(page, '工作')
+  await top(page).getByRole('button', { name: /^2\s*任务$/ }).click()
+  await top(page).getByText('没有更多了').waitFor()
+  expect(await top(page).locator('.card').count()).toBe(2)
+  await back(page)
+
+  await button(page, '管理').click()
+  await button(page, '添加常用').click()
+  await top(page).getByRole('listitem').filter({ hasText: '我的项目' }).getByText('添加').click()
+  await top(page).getByRole('listitem').filter({ hasText: '我的项目' }).getByText('移除').waitFor()
+  await back(page)
+  await button(page, '我的项目').waitFor()
+  await back(page)
+  await top(page).locator('.desk-favourites').getByText('我的项目').waitFor({ state: 'attached' })
+
+  await top(page).getByText('到滨江三院项目部对账').waitFor()
+  const day = top(page).locator('.day-strip li button').nth(3)
+  const label = (await day.getAttribute('aria-label'))!
+  await day.click()
+  await top(page).getByText('这一天没有日程').waitFor()
+  await button(page, '新建').click()
+  await top(page).getByText(label.replace('月', '-').replace('日', '')).first().waitFor()
+})
+
+test('the dashboard knows him, and the chart of months can be zoomed', async () => {
+  const page = await app.inPortal()
+  await showTab(page, '项目')
+  await page.frameLocator('iframe').getByText('何志平，您好').waitFor()
+
+  const list = { makeDate: ['一月', '二月', '三月', '四月', '五月'], opinionData: [{ name: '合同', data: [1, 2, 3, 4, 5] }] }
+  await app.open(page, `/pages/supplier/project/ColFoldEchartx?list=${encodeURIComponent(JSON.stringify(list))}`)
+  await top(page).locator('svg').getByText('五月').waitFor()
+  expect(await top(page).locator('svg').getByText('一月').count()).toBe(0)
+})
+
+test('every kind of contract opens in the words of his side', async () => {
+  const page = await app.inPortal()
+  await showTab(page, '应用')
+  await button(page, '合同台账').click()
+  const kinds = { 配送分包合同: '分包范围', 钢筋采购合同: '增值税', 钢板租赁合同: '租赁含税单价', 仓储保管合同: '合同范围' }
+  for (const [name, label] of Object.entries(kinds)) {
+    await card(page, name).click()
+    for (const text of [label, '甲方签约主体']) await top(page).getByText(text).first().waitFor()
+    await back(page)
+  }
+})
+
+test('he completes his side of a settlement, and the firm sees what he filled in', async () => {
+  const page = await app.inPortal()
+  await app.open(page, '/views/supplier/PmBaMacontractSettle/index')
+  await card(page, '编辑中').click()
+  await page.getByLabel('供方责任人电话').fill('13900001111')
+  const id = new URLSearchParams(page.url().split('?')[1]).get('id')
+  await button(page, '提交').click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await top(page).locator('.card').first().getByText('已完成').waitFor()
+
+  const firm = await app.signedIn('wangxuemei')
+  await app.open(firm, `/views/pm/ba/PmBaMacontractSettle/form?id=${id}`)
+  await top(firm).getByText('13900001111').waitFor()
+  await top(firm).getByText('编辑中').waitFor()
+})
+
+test('his letter is kept as a draft, sent, and decided in the firm', async () => {
+  const page = await app.inPortal()
+  await app.open(page, '/views/supplier/PmBaLiaison/index')
+  await button(page, '新增').click()
+  await top(page).getByRole('button', { name: '项目名称' }).click()
+  await page.getByRole('dialog').getByText('城北污水处理厂扩建').click()
+  await page.getByLabel('联络事项').fill('关于钢板退场的函')
+  await button(page, '保存').click()
+
+  await card(page, '钢板退场').click()
+  await top(page).getByText('江州鑫源钢铁贸易有限公司').waitFor()
+  await button(page, '流转').click()
+  await page.getByText('情况说明不能为空').waitFor()
+  await page.getByLabel('情况说明').fill('便道已硬化，请安排退场。')
+  await button(page, '流转').click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await button(page, '提交').click()
+  await card(page, '钢板退场').getByText('处理中').waitFor()
+
+  const firm = await app.signedIn('APPROVER')
+  await showTab(firm, tabs.todo)
+  await card(firm, '工程联系函-城北污水处理厂扩建').click()
+  await top(firm).getByText('便道已硬化，请安排退场。').waitFor()
+  await button(firm, '操作').click()
+  await firm.getByRole('menuitem', { name: '终止' }).click()
+  await firm.getByLabel('审批意见').fill('二期仍需使用')
+  await button(firm, '提交').click()
+  await card(firm, '工程联系函-城北污水处理厂扩建').waitFor({ state: 'hidden' })
+
+  await page.reload()
+  await card(page, '钢板退场').getByText('已终止').waitFor()
+})
