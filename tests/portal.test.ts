@@ -111,7 +111,7 @@ test('his letter is kept as a draft, sent, and decided in the firm', async () =>
   await button(page, '提交').click()
   await card(page, '钢板退场').getByText('处理中').waitFor()
 
-  const firm = await app.signedIn('APPROVER')
+  const firm = await app.signedIn('liujianhua')
   await showTab(firm, tabs.todo)
   await card(firm, '工程联系函-城北污水处理厂扩建').click()
   await top(firm).getByText('便道已硬化，请安排退场。').waitFor()
