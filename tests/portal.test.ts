@@ -16,6 +16,11 @@ test('each feed keeps its own search, and its rows lead to their pages', async (
   await top(page).getByPlaceholder('请输入搜索内容').fill('一至五层')
   await card(page, '六至十层').waitFor({ state: 'hidden' })
 
+  await feed('招标信息')
+  await card(page, '截止日期').click()
+  await top(page).getByRole('heading', { name: '招标公告', level: 1 }).waitFor()
+  await back(page)
+
   await feed('项目订单')
   await card(page, '热轧带肋钢筋 Φ16').click()
   await top(page).getByText('待送货').waitFor()
@@ -30,7 +35,9 @@ test('each feed keeps its own search, and its rows lead to their pages', async (
 test('the desk counts, follows the favourites, and plans the chosen day', async () => {
   const page = await app.inPortal()
   await showTab(page, '工作')
-  await top(page).getByRole('button', { name: /^2\s*任务$/ }).click()
+  await top(page)
+    .getByRole('button', { name: /^2\s*任务$/ })
+    .click()
   await top(page).getByText('没有更多了').waitFor()
   expect(await top(page).locator('.card').count()).toBe(2)
   await back(page)
@@ -58,7 +65,10 @@ test('the dashboard knows him, and the chart of months can be zoomed', async () 
   await showTab(page, '项目')
   await page.frameLocator('iframe').getByText('何志平，您好').waitFor()
 
-  const list = { makeDate: ['一月', '二月', '三月', '四月', '五月'], opinionData: [{ name: '合同', data: [1, 2, 3, 4, 5] }] }
+  const list = {
+    makeDate: ['一月', '二月', '三月', '四月', '五月'],
+    opinionData: [{ name: '合同', data: [1, 2, 3, 4, 5] }],
+  }
   await app.open(page, `/pages/supplier/project/ColFoldEchartx?list=${encodeURIComponent(JSON.stringify(list))}`)
   await top(page).locator('svg').getByText('五月').waitFor()
   expect(await top(page).locator('svg').getByText('一月').count()).toBe(0)
@@ -68,7 +78,12 @@ test('every kind of contract opens in the words of his side', async () => {
   const page = await app.inPortal()
   await showTab(page, '应用')
   await button(page, '合同台账').click()
-  const kinds = { 配送分包合同: '分包范围', 钢筋采购合同: '增值税', 钢板租赁合同: '租赁含税单价', 仓储保管合同: '合同范围' }
+  const kinds = {
+    配送分包合同: '分包范围',
+    钢筋采购合同: '增值税',
+    钢板租赁合同: '租赁含税单价',
+    仓储保管合同: '合同范围',
+  }
   for (const [name, label] of Object.entries(kinds)) {
     await card(page, name).click()
     for (const text of [label, '甲方签约主体']) await top(page).getByText(text).first().waitFor()

@@ -67,15 +67,17 @@ export function installLedgers(context: Context): void {
   )
 
   seed('/supplier/SupplierPerformEvaluation', () =>
-    table('/pmba/PmBaContractFinsettle').rows.filter(({ billStateId }) => billStateId === '4').flatMap((settlement) =>
-      rowsOf(settlement.pmBaEvaluationItemList).map((item) => ({
-        ...item,
-        ...pick(settlement, ['billCode', 'billDate', 'billStateId', 'projectName', 'creditCode', 'createTime']),
-        id: idOf(`performance ${text(item.id)}`),
-        ownerName: FIRM,
-        totalScore: settlement.evaluationScore,
-      })),
-    ),
+    table('/pmba/PmBaContractFinsettle')
+      .rows.filter(({ billStateId }) => billStateId === '4')
+      .flatMap((settlement) =>
+        rowsOf(settlement.pmBaEvaluationItemList).map((item) => ({
+          ...item,
+          ...pick(settlement, ['billCode', 'billDate', 'billStateId', 'projectName', 'creditCode', 'createTime']),
+          id: idOf(`performance ${text(item.id)}`),
+          ownerName: FIRM,
+          totalScore: settlement.evaluationScore,
+        })),
+      ),
   )
 
   const units = '/supplier/GeneralContractUnit'

@@ -1,5 +1,5 @@
 import type { Context } from '../../core/context'
-import { isOpenTo } from '../../core/entities'
+import { isOpenTo, serveEntity } from '../../core/entities'
 import { Failure, pick, text, type Row } from '../../core/http'
 import { day, idOf } from '../../core/store'
 import { completed } from '../../services/masterData/completed'
@@ -105,6 +105,11 @@ export function installOwnRecords(context: Context): void {
       'creditCode',
     ]),
   )
+
+  // The firm reads the authorisations that its suppliers write: both sides share one table
+  const authorisations = '/supplier/PmBaSubcontractorAuth'
+  seed(authorisations, [])
+  serveEntity(context, authorisations, () => '/pmba/PmBaSubcontractorAuth')
 
   afterwards('/admin/sysuserschedule', (entries) => {
     const author = writtenByHim()

@@ -13,6 +13,9 @@ const documents: Record<string, [base: string, key?: string]> = {
   PmSubVisa: ['/pmproject/PmSubVisa'],
   PmSubcontractShutdownNotice: ['/pmproject/PmSubcontractShutdownNotice'],
   PmRewardPunishment: ['/pmproject/PmRewardPunishment', 'targetId'],
+  SupplierQualification: ['/pmba/pmbaprequalification', 'supplierId'],
+  SupplierBottomLine: ['/pmba/pmbasupplierbottom', 'supplierId'],
+  SupplierYearEvaluate: ['/pmba/PmbaSupplierEvaluationDeatail'],
   PmBaMechanicalVisa: ['/pmba/PmBaMechanicalVisa'],
   PmBaMechanicalSettlement: ['/pmba/PmBaMechanicalSettlement'],
   PmBaContractFinsettle: ['/pmba/PmBaContractFinsettle'],
@@ -43,7 +46,7 @@ export function installViews(context: Context): void {
   )
 
   serve('SupplierApproval', (call) =>
-    [...settlements, '/supplier/PmBaLiaison']
+    [...settlements, '/supplier/PmBaLiaison', '/pmba/PmBaSubcontractorAuth']
       .flatMap((base) => his(base, call))
       .filter(({ billStateId }) => billStateId !== '0')
       .sort((a, b) => text(b.createTime).localeCompare(text(a.createTime)))

@@ -4,6 +4,7 @@ import { pick, text, type Row } from '../../core/http'
 import { day, idOf, now } from '../../core/store'
 import { entryBase, projectBase, supplierBase } from '../../services/masterData/index'
 import { readOrganisation } from '../../services/organisation/index'
+import { portalOf } from '../supplierPortal/supplier'
 
 const prepared = {
   sigingOfSubcontract: '分包合同及安全协议已签订',
@@ -25,6 +26,7 @@ const letters = [
 /** Subcontractors on building sites, and the letters that go to them and to the project's other parties. */
 export function installSite(context: Context): void {
   const { route, table, refine, sample, afterwards } = context
+  const { hisContracts, writtenByHim } = portalOf(context)
   const entryAt = ({ projectId }: Row, i: number): Row => {
     const there = table(entryBase).rows.filter((entry) => entry.projectId === projectId && entry.state === '1')
     return there[i % there.length] ?? {}
@@ -84,10 +86,18 @@ export function installSite(context: Context): void {
   })
 
   refine('/pmba/PmBaSubcontractorAuth', (row, i) => {
-    const [signing, authorised] = [i, i + 1].map((nth) => supplierOf(entryAt(row, nth)))
+    // The latest and the oldest are those of the portal's demo account
+    const contract = { 0: hisContracts()[0], 13: hisContracts().find(({ contractTypeId }) => contractTypeId === '5') }[
+      i
+    ]
+    const [signing, authorised] = [contract ?? entryAt(row, i), entryAt(row, i + 1)].map(supplierOf)
     return {
+      ...pick(contract ?? {}, ['projectId', 'projectName']),
+      ...pick(projectOf(contract ?? row), ['projectCode', 'province', 'manage', 'projectType', 'projectTypeId']),
+      creditCode: signing.creditCode,
       createUser: signing.operName,
       createUserId: idOf(`user ${text(signing.operName)}`),
+      ...(contract && writtenByHim()),
       signOgn: signing.name,
       signManager: signing.operName,
       signManagerPost: '法定代表人',

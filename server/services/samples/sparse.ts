@@ -5,7 +5,8 @@ import type { Table } from '../../core/store'
 import type { Demands } from './values'
 
 /** What no record is without: its name, its state, who made it. */
-const essential = /^(id|version|billCode|name|title|project(Name|Abbreviation)|contractName|task(Id|Name)|create\w+)$|[sS]tate(Id)?$/
+const essential =
+  /^(id|version|billCode|name|title|project(Name|Abbreviation)|contractName|task(Id|Name)|create\w+)$|[sS]tate(Id)?$/
 
 /** The least that a server may answer for a record: null for all that is optional, amounts and post ids as numbers. */
 export function thin(row: Row, fields: Fields, { required = [], rules = {}, lines = {} }: Demands = {}): Row {

@@ -1,56 +1,39 @@
 /** What a supplier follows on his first page. Each feed is a list of its own. */
 import { onBeforeUnmount } from 'vue'
 import { homeNotices, industryNews, news, type SysHomeNotice } from '@/api/home'
-import { defineBill, type AnyBill, type AnyList } from '@/bill/define'
-import { code, date, hidden } from '@/bill/kinds'
+import type { AnyBill, AnyList } from '@/bill/define'
 import { useBillList } from '@/bill/useBillList'
 import { openDocument, openNoticePage } from '@/components/list/openNotice'
 import { bus } from '@/platform/bus'
 import { openPage } from '@/platform/pages'
 import { useUserStore } from '@/store/user'
 import { today } from '@/util/date'
+import tenders from '@/views/pm/ba/PmBaBidInfoEnroll/bill'
 import tasks from '@/views/supplier/PmConstructionTaskLedger/bill'
 import orders from '@/views/supplier/PmMiMrOrder/bill'
 import { useSearchedList } from '../home/lists'
 
 const SIZE = 10
-const ENDED = '1'
 
-const tenders = defineBill({
-  api: '/supplier/PmBaBidInfoEnroll',
-  objOpt: {
-    bidName: '招标名称',
-    bidCategory: code('招标类别', 'pm_ba_supplier'),
-    state: code('报名状态', 'bid_sign_up_state'),
-    endDate: date('截止日期'),
-    makeDate: date('发布日期'),
-    bidIssueId: hidden,
+const invited: AnyList = {
+  ...tenders.list!,
+  smartNames: ['bidName', 'endDate', 'makeDate'],
+  filterTypes: {
+    publicState: 31,
+    endDate: 13,
+    makeOgn: 40,
+    createTime: 20,
+    bidCategory: 30,
+    purchaseType: 30,
+    payDeposit: 30,
+    bidType: 30,
+    offerAsk: 30,
+    creditCode: 30,
+    state: 30,
   },
-  list: {
-    pageSize: SIZE,
-    orderBy: ['issueCreateTime:desc'],
-    smartNames: ['bidName', 'endDate', 'makeDate'],
-    filterTypes: {
-      publicState: 31,
-      endDate: 13,
-      makeOgn: 40,
-      createTime: 20,
-      bidCategory: 30,
-      purchaseType: 30,
-      payDeposit: 30,
-      bidType: 30,
-      offerAsk: 30,
-      creditCode: 30,
-      state: 30,
-    },
-    query: () => ({ endDate: today(), entityExt: { publicState: [0, 1] } }),
-    card: ['bidName', [(_, show) => `截止日期 ${show('endDate')}`, 'makeDate']],
-    tags: ['bidCategory'],
-    stamp: ({ state }, show) =>
-      show('state') ? { name: state === ENDED ? 'stoping' : 'processing', text: show('state') } : undefined,
-    open: ({ bidIssueId }) => ({ page: '/views/pm/ba/PmBaBidInfoEnroll/form', bidIssueId }),
-  },
-})
+  query: () => ({ endDate: today(), entityExt: { publicState: [0, 1] } }),
+  open: ({ bidIssueId, id }) => ({ page: '/views/pm/ba/PmBaBidInfoEnroll/form', bidIssueId, id: id || 'null' }),
+}
 
 const plans: typeof tasks.list = {
   ...tasks.list!,
@@ -119,7 +102,7 @@ export function useFeeds() {
   return {
     公司新闻: announced.公司新闻,
     通知公告: announced.通知公告,
-    招标信息: useDocuments(tenders, tenders.list!),
+    招标信息: useDocuments(tenders, invited),
     施工计划: useDocuments(tasks, plans!),
     行业新闻: announced.行业新闻,
     项目订单: useDocuments(orders, ordered!),

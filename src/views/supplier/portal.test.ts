@@ -2,14 +2,16 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { get, put } from '@/api/client'
 import type { BillRecord, PageResult } from '@/api/types'
 import type { AnyBill } from '@/bill/define'
-import { closeForms, inPage, openForm, signIn } from '@/bill/testForm'
+import { choose, closeForms, inPage, openForm, signIn, stored } from '@/bill/testForm'
 import { useBillList, type Row } from '@/bill/useBillList'
+import { overlays } from '@/platform/dialog'
 import { topPage } from '@/platform/pages'
 import { useClient } from '../../../tests/client'
 import accounts from './ContractAccount/bill'
 import output from './OutputValue/bill'
 import claims from './PmBaContractClaim/bill'
 import finalSettlements from './PmBaContractFinsettle/bill'
+import authorisations from './PmBaSubcontractorAuth/bill'
 import projects from './PmProjectInfo/bill'
 import todos from './PmProjectReignNotice/bill'
 import rewards from './PmRewardPunishment/bill'
@@ -83,4 +85,33 @@ it.each([
     `/views/supplier/ContractAccount/${name}`,
     operateType ? { operateType, mainId: '9' } : {},
   ])
+})
+
+it.each([
+  ['0', '该项目授权中.'],
+  ['4', '该项目已授权.'],
+  ['1', undefined],
+])('a project whose other authorisation is in state %s: %s', async (billStateId, refusal) => {
+  const [other] = await page(authorisations.api)
+  await put(authorisations.api, { ...other, billStateId })
+  const project = { id: other.projectId, projectAbbreviation: '三院' }
+  const form = await openForm(authorisations, '/supplier/PmBaSubcontractorAuth')
+  await choose(form, 'projectName', project)
+  expect(form.dataForm.value.projectName || overlays.toast).toBe(refusal ?? '三院')
+})
+
+it('an authorisation does not stand in its own way, and reaches the firm with the name of its unit', async () => {
+  const [own] = await page(authorisations.api)
+  await put(authorisations.api, { ...own, billStateId: '0' })
+  const form = await openForm(authorisations, '/supplier/PmBaSubcontractorAuth', { id: own.id, operateType: 'edit' })
+  await choose(form, 'projectName', { id: own.projectId, projectAbbreviation: '三院' })
+  form.setValue('authOgn', '安泰劳务', { creditCode: '9133' })
+  expect(await form.saveData(true)).toBe('saved')
+
+  await signIn('admin')
+  expect(await stored('/pmba/PmBaSubcontractorAuth', own.id)).toMatchObject({
+    projectName: '三院',
+    authOgn: '安泰劳务',
+    authOgnCreditCode: '9133',
+  })
 })

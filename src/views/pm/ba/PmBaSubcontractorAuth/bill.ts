@@ -1,11 +1,14 @@
 import { getEnter } from '@/api/admin/enterprise'
-import { defineBill } from '@/bill/define'
+import { defineBill, type At, type Query } from '@/bill/define'
 import { date, long, options, shown } from '@/bill/kinds'
 import { today } from '@/util/date'
 import { COMPLETED, EDITING } from '@/util/states'
 
 const authOgnList = async () =>
   ((await getEnter()) ?? []).map(({ name, creditCode }) => ({ label: name, value: name, creditCode }))
+
+export const takeCreditCode = (record: { authOgnCreditCode: string }, _: At, { creditCode }: Query): void =>
+  void (record.authOgnCreditCode = String(creditCode ?? ''))
 
 export default defineBill({
   api: '/pmba/PmBaSubcontractorAuth',
@@ -40,9 +43,7 @@ export default defineBill({
     editable: ({ billStateId }) => billStateId === EDITING,
     submit: ({ billStateId }) => billStateId !== COMPLETED,
     sections: { 授权方: 'signOgn', 被授权方: 'authOgn' },
-    changes: {
-      authOgn: { after: (record, _, { creditCode }) => void (record.authOgnCreditCode = String(creditCode ?? '')) },
-    },
+    changes: { authOgn: { after: takeCreditCode } },
     dated: false,
   },
 })
