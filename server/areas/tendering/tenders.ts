@@ -227,20 +227,23 @@ export function installTenders({ route, table, seed, refine }: Context): void {
     table(publications).find((one) => (id ? one.id === id : one.bidIssueId === bidIssueId)),
   )
 
+  /** With a day, the tenders that are still open on it. */
   route(`GET ${enrolments}/page`, (call) =>
     paged(
-      issued().map((notice) => {
-        const own = ownEnrolment(call, notice.bidIssueId)
-        return {
-          ...pick(effectiveOf(notice), [...ofNotice, 'publicState']),
-          issueCreateTime: notice.createTime,
-          id: own?.id ?? null,
-          state: own?.state ?? '2',
-          billStateId: own?.billStateId ?? '0',
-          sign: true,
-        }
-      }),
-      call,
+      issued()
+        .map((notice) => {
+          const own = ownEnrolment(call, notice.bidIssueId)
+          return {
+            ...pick(effectiveOf(notice), [...ofNotice, 'publicState']),
+            issueCreateTime: notice.createTime,
+            id: own?.id ?? null,
+            state: own?.state ?? '2',
+            billStateId: own?.billStateId ?? '0',
+            sign: true,
+          }
+        })
+        .filter((tender: Row) => text(tender.endDate) >= text(call.query.endDate)),
+      { ...call, query: { ...call.query, endDate: '' } },
     ),
   )
   route(

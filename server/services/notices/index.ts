@@ -147,6 +147,8 @@ export function installNotices({ route, table, seed }: Context): void {
         type: '1',
         title: text(contract.contractName),
         sourceId: contract.id,
+        // No supplier's business
+        creditCode: '',
         path: '/pm/ba/PmBaJobcontract/index',
         age: 5,
         releaseUser: contract.createUser,
