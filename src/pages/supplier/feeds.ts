@@ -1,11 +1,10 @@
 /** What a supplier follows on his first page. Each feed is a list of its own. */
-import { onBeforeUnmount } from 'vue'
 import { homeNotices, industryNews, news, type SysHomeNotice } from '@/api/home'
 import type { AnyBill, AnyList } from '@/bill/define'
 import { useBillList } from '@/bill/useBillList'
 import { openDocument, openNoticePage } from '@/components/list/openNotice'
-import { bus } from '@/platform/bus'
 import { openPage } from '@/platform/pages'
+import { onStored } from '@/platform/usePage'
 import { useUserStore } from '@/store/user'
 import { today } from '@/util/date'
 import tenders from '@/views/pm/ba/PmBaBidInfoEnroll/bill'
@@ -93,10 +92,7 @@ export function useFeeds() {
   }
   for (const { list } of Object.values(announced)) {
     void list.reload()
-    for (const event of ['formBack', 'processBack']) {
-      bus.on(event, list.refresh)
-      onBeforeUnmount(() => bus.off(event, list.refresh))
-    }
+    onStored(list.refresh)
   }
 
   return {
