@@ -1,9 +1,9 @@
 /** The regular meetings of a site. */
 import type { List, RecordOf } from '@/bill/define'
-import { fixed, long, shown, time } from '@/bill/kinds'
+import { fixed, long, number, shown, time } from '@/bill/kinds'
 
 export const meeting = {
-  constructionWeeks: shown('施工周数'),
+  constructionWeeks: fixed(number('施工周数')),
   hostPerson: shown('会议主持人'),
   attendRange: shown('参会人员'),
   startDate: fixed(time('会议开始时间')),

@@ -1,7 +1,12 @@
-import { defineBill } from '@/bill/define'
-import { date, files, lines, long, shown } from '@/bill/kinds'
+import dayjs from 'dayjs'
+import { defineBill, type OpenPicker } from '@/bill/define'
+import { date, files, fixed, lines, long, picker, projectOnly, user } from '@/bill/kinds'
+import { oneOpenPerProject } from '@/bill/rules'
+import { pick } from '@/components/picker/pick'
 import { validatenull } from '@/util/validate'
 import { everyMeetingNeeds, meeting, meetings } from '../meeting'
+
+const api = '/pmproject/PmMettingWeek'
 
 const task = (end: string) => ({
   taskName: '任务名称',
@@ -17,12 +22,28 @@ interface Progress {
 const isDone = ({ schedule }: Progress): boolean => String(schedule) === '100'
 const isPercentage = ({ schedule }: Progress): boolean => validatenull(schedule) || /^([1-9]?\d|100)$/.test(schedule)
 
+/** The day on which the works start is in their first week. */
+function weekOf(start: string, day: string): number {
+  const days = dayjs(day).startOf('day').diff(dayjs(start).startOf('day'), 'day')
+  return Math.ceil((days || 1) / 7)
+}
+
+/** Only names are kept, so nobody can be ticked beforehand: whoever is chosen is added. */
+const moreAttendees: OpenPicker = async (_, { attendRange }) => {
+  const users = await pick((await import('@/components/picker/SelectUsers.vue')).default, {})
+  return users && { names: [attendRange, ...users.map(({ name }) => name)].filter(Boolean).join(',') }
+}
+
 export default defineBill({
-  api: '/pmproject/PmMettingWeek',
+  api,
   objOpt: {
-    billDate: date('单据日期'),
-    projectName: shown('项目名称'),
+    billDate: fixed(date('单据日期')),
+    projectName: projectOnly('项目名称', { projectId: 'id', province: 'province' }, { state: 2 }),
     ...meeting,
+    hostPerson: user('会议主持人', { hostPersonId: 'orgId' }),
+    attendRange: picker<{ names: string }>(moreAttendees, 'names')('参会人员'),
+    issue: fixed(meeting.issue),
+    conclusion: fixed(meeting.conclusion),
     pmCompletionWeekConditionList: lines('本周任务完成情况', {
       ...task('计划完成时间'),
       schedule: '进度(%)',
@@ -38,9 +59,16 @@ export default defineBill({
     card: ['projectName', ['issue', 'createUser']],
   },
   form: {
-    editable: false,
     remove: 'delObjs',
     required: [...everyMeetingNeeds],
+    changes: {
+      projectName: {
+        refuses: oneOpenPerProject(api),
+        after: (record, _, { startDate }) => {
+          if (startDate) record.constructionWeeks = weekOf(String(startDate), record.createTime)
+        },
+      },
+    },
     lines: {
       pmCompletionWeekConditionList: {
         rules: {
