@@ -1,11 +1,11 @@
 /** A customer's complaint about a project, and the three replies to it. */
 import type { List, RecordOf } from '@/bill/define'
-import { code, date, files, long, shown } from '@/bill/kinds'
+import { code, date, files, fixed, long, shown } from '@/bill/kinds'
 
 export const api = '/pmproject/PmComplaintRegistration'
 
 export const complaint = {
-  billDate: date('登记日期'),
+  billDate: fixed(date('登记日期')),
   projectName: shown('项目名称'),
   ognName: shown('项目部名称'),
   manage: shown('所属分公司'),

@@ -16,9 +16,11 @@ const entriesWith = (query: Query): Promise<Entry[]> => get('/pmba/pmbasubcontra
 export const siteEntries = (query: Query = {}): Promise<Entry[]> =>
   entriesWith({ billStateId: '4', state: '1', ...query })
 
-/** Who is in charge for a subcontractor on a project. */
-export const managerOf = async (projectId: string, supplierId: unknown): Promise<string> =>
-  (await entriesWith({ projectId, supplierId }))[0]?.supplierManager ?? ''
+/** Who is in charge for a subcontractor on a project; no answer where it has no entry there. */
+export async function managerOf(projectId: string, supplierId: unknown): Promise<string | undefined> {
+  const [entry] = await entriesWith({ projectId, supplierId })
+  return entry && (entry.supplierManager ?? '')
+}
 
 /** Limits the choice to projects with subcontractors on their site; where no project has any, it limits nothing. */
 export const projectsWithSuppliers = async () => ({

@@ -1,11 +1,12 @@
 import { afterEach, beforeAll, describe, expect, it } from 'vitest'
 import { get, post } from '@/api/client'
 import type { AnyBill, Query } from '@/bill/define'
-import { answer, choose, closeForms, inPage, openForm, signIn, stored } from '@/bill/testForm'
+import { answer, answerPicker, choose, closeForms, inPage, openForm, signIn, stored } from '@/bill/testForm'
 import { useBillForm, type BillForm } from '@/bill/useBillForm'
 import { overlays } from '@/platform/dialog'
 import { today } from '@/util/date'
 import safeAppraise from '@/views/safetyment/PmSafeAppraise/bill'
+import disclosure from '@/views/safetyment/sedangerschemedisclosure/bill'
 import awards from '@/views/safetyment/safetybear/bill'
 import safetyLog from '@/views/safetyment/securitylog/bill'
 import { useClient } from '../../../tests/client'
@@ -61,7 +62,7 @@ describe('logs', () => {
       dayMax: null,
       nightMax: null,
     }
-    client.backend.fault({ match: `PUT ${safetyLog.api}`, code: 0, data  })
+    client.backend.fault({ match: `PUT ${safetyLog.api}`, code: 0, data })
     expect(await form.saveData(false)).toBe('saved')
     expect(lastPut()).toMatchObject({ daytimeTempRange: '35/20', nightTempRange: '9/' })
     expect(form.dataForm.value).toMatchObject({ dayMax: '35', dayMin: '20', nightMax: '9', nightMin: '' })
@@ -97,7 +98,8 @@ describe('logs', () => {
     const data = { records: ids.map(project) }
     client.backend.fault({
       match: 'GET /pmproject/PmProjectInfo/alertProjectInfo*',
-      code: 0, data ,
+      code: 0,
+      data,
     })
     expect((await openForm(log, WITHOUT_APPROVAL)).dataForm.value.projectId).toBe(projectId)
   })
@@ -119,6 +121,7 @@ describe('inspections', () => {
     [inspection, [], ['details']],
     [inspection, [{ name: '用电', inspResults: '' }], ['details.0.inspResults']],
     [inspection, [{ name: '用电' }], []],
+    [inspection, [{ name: '用电', inspResults: null }], []],
     [enterprise, [{ name: '用电', inspResults: '' }], []],
   ])('need items, and results where they are asked for: %#', async (bill, details, errors) => {
     expect(await refused(await openDraft(bill, { ...whole, details }))).toEqual(errors)
@@ -166,6 +169,13 @@ describe('rectification notices', () => {
   ])('in state %s, opened with %j, offer the distribution: %s', async (billStateId, query, offered) => {
     const form = await openDraft(notice, { billStateId }, query)
     expect(form.actions.value.some(({ text }) => text === '任务分配')).toBe(offered)
+  })
+
+  it('cannot be handed out once they are completed, not by the address either', async () => {
+    const id = await draft(notice, { billStateId: '4' })
+    const { form } = inPage(`/views${notice.api}/details`, { id }, useDistribution)
+    await loaded(form)
+    expect([form.status.value, form.canChange.value]).toEqual(['ready', false])
   })
 
   it('are handed to a person, with no date made up but that of the distribution', async () => {
@@ -216,19 +226,64 @@ describe('weekly meetings', () => {
     expect(await refused(await withTask(task))).toEqual(keys.map((key) => `pmCompletionWeekConditionList.0.${key}`))
   })
 
-  it('are locked, yet their creator can delete a draft', async () => {
+  it("have nothing to type; their creator picks a draft's project and people, or deletes it", async () => {
+    const open = (form: BillForm) => [...Object.keys(whole), 'billDate'].filter((key) => !form.isReadOnly(key))
     const form = await withTask({})
-    expect([form.canChange.value, form.deletes.value]).toEqual([false, true])
-    expect((await openDraft(weekly, { billStateId: '1' })).deletes.value).toBe(false)
+    expect([open(form), form.deletes.value]).toEqual([['projectName', 'hostPerson', 'attendRange'], true])
+    const sent = await openDraft(weekly, { billStateId: '1' })
+    expect([open(sent), sent.deletes.value]).toEqual([[], false])
+  })
+
+  it.each([
+    ['2026-03-16 18:00:00', 1],
+    ['2026-03-09', 1],
+    ['2026-03-08 18:00:00', 2],
+    ['2026-03-01', 3],
+    ['2026-03-26', -1],
+    [null, '40'],
+  ])('of a project begun on %s are in week %s', async (startDate, constructionWeeks) => {
+    const form = await openDraft(weekly, { constructionWeeks: '40' })
+    form.setValue('createTime', '2026-03-16 09:00:00')
+    await choose(form, 'projectName', { ...project('8'), province: '江州', startDate })
+    expect(form.dataForm.value).toMatchObject({ projectId: '8', province: '江州', constructionWeeks })
+  })
+
+  it('keep their project when the chosen one has an open meeting', async () => {
+    await draft(weekly, { projectId: '7', billStateId: '1' })
+    const form = await openDraft(weekly, { projectId: '9' })
+    expect(await choose(form, 'projectName', project('7'))).toEqual({ searchParams: { state: 2 } })
+    expect([overlays.toast, form.dataForm.value.projectId]).toEqual(['该项目已存在处理中的单据,请重新选择', '9'])
+  })
+
+  it('name the host by his post, and add to the attendees', async () => {
+    const form = await withTask({})
+    await choose(form, 'hostPerson', { name: '己', userId: '3', orgId: '31' })
+    await choose(form, 'attendRange', [{ name: '己' }, { name: '庚' }])
+    await form.saveData(false)
+    expect(lastPut()).toMatchObject({ hostPerson: '己', hostPersonId: '31', attendRange: '丙,己,庚' })
   })
 })
 
 describe('rewards', () => {
   it('open no project picker while no subcontractor is on any site', async () => {
     const form = await openForm(rewards, WITH_APPROVAL)
-    client.backend.fault({ match: 'GET /pmba/pmbasubcontractorinto/list*', code: 0, data: []  })
+    client.backend.fault({ match: 'GET /pmba/pmbasubcontractorinto/list*', code: 0, data: [] })
     await form.openPick(form.columns[0]!)
     expect(overlays.toast).toBe('当前项目没有供方入场')
+  })
+
+  it.each([
+    [[{ supplierManager: '乙' }], '乙'],
+    [[{ supplierManager: null }], ''],
+    [[], '甲'],
+  ])("take the subcontractor's manager from the entries %j", async (data, supplierManager) => {
+    const [{ projectId }] = await get<[{ projectId: string }]>('/pmba/pmbasubcontractorinto/list')
+    const form = await openDraft(rewards, { projectId, supplierManager: '甲' })
+    const picked = form.openPick(form.columns.find(({ key }) => key === 'target')!)
+    await answerPicker({ id: '5', name: '分包' })
+    client.backend.fault({ match: 'GET /pmba/pmbasubcontractorinto/list*', code: 0, data })
+    await picked
+    expect(form.dataForm.value).toMatchObject({ targetId: '5', supplierManager })
   })
 
   it("take the signer's department anew with each signer, and forget the signer with the project", async () => {
@@ -267,6 +322,15 @@ describe('appraisals', () => {
     form.setValue('claim', '1')
     expect(form.isRequired('noclaimReason')).toBe(follows)
   })
+
+  it('of safety ask by name whether a claim is founded, and take a yes or no', async () => {
+    const form = await openDraft(safeAppraise, {})
+    await form.dataFormValid()
+    expect(form.errors.value.claimFoundation).toBe('是否索赔依据不能为空')
+    expect(form.isReadOnly('claimFoundation')).toBe(false)
+    form.setValue('claimFoundation', '0')
+    expect(form.errors.value).not.toHaveProperty('claimFoundation')
+  })
 })
 
 describe('complaints', () => {
@@ -300,6 +364,14 @@ describe('complaints', () => {
     const form = await openDraft(statistics, {})
     expect([form.canChange.value, form.submits.value, form.approves.value]).toEqual([false, false, false])
   })
+})
+
+it.each([
+  ['2026-01-05', []],
+  ['', ['billDate']],
+])('a disclosure dated %j lacks %j, and no field that its page does not show', async (billDate, keys) => {
+  const shown = Object.fromEntries(Object.keys(disclosure.objOpt).map((key) => [key, '1']))
+  expect(await refused(await openDraft(disclosure, { ...shown, billDate }))).toEqual(keys)
 })
 
 it('names awards beyond the first page of their register', async () => {

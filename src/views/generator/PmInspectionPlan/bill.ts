@@ -9,6 +9,7 @@ export default defineBill({
     inspectionType: code('检查类型', 'pm_quarterlycheck_type'),
     taskName: '任务名称',
     inspectionExplain: long('检查说明'),
+    remark: long('备注'),
     prodetails: lines('受检项目', { projectName: '项目名称', projectCode: '项目编号' }),
     userdetails: lines('检查人员', { businessName: '姓名', businessType: code('类型', 'oa_business_type') }),
   },

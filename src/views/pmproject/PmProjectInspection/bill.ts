@@ -1,9 +1,17 @@
+import { entityClient } from '@/api/client'
 import { defineBill } from '@/bill/define'
 import { code, reworked, shown } from '@/bill/kinds'
 import { everyInspectionNeeds, filterTypes, findings, itemPage, items } from '../inspection'
 
 const api = '/pmproject/PmProjectInspection'
 const inspectionType = code('检查类型', 'inspect_type')
+
+/** Only the empty text is a missing result. A null would be taken for it, on a form where nobody can fill it in. */
+async function getObj(id: string) {
+  const inspection = await entityClient<{ details: ({ inspResults?: unknown } | null)[] | null }>(api).getObj(id)
+  for (const item of inspection?.details ?? []) if (item?.inspResults === null) delete item.inspResults
+  return inspection
+}
 
 export default defineBill({
   api,
@@ -25,6 +33,7 @@ export default defineBill({
     tags: ['assessmentYear', 'assessmentQuarter'],
   },
   form: {
+    getObj,
     editable: false,
     required: ['assessmentYear', 'assessmentQuarter', ...everyInspectionNeeds],
     rules: { inspectBasis: { message: '项目检查依据不能为空' } },
@@ -32,7 +41,6 @@ export default defineBill({
       details: {
         ...items,
         open: (item, record) => ({ ...items.open(item, record), type: record.inspectionType }),
-        // An item without this key asks for no result
         rules: { inspResults: { required: ({ inspResults }) => inspResults === '' } },
       },
     },

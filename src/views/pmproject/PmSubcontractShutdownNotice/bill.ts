@@ -39,7 +39,7 @@ export default defineBill({
         before: admittedSuppliers,
         clears: ['supplierManager'],
         after: async (record, _, { id }) => {
-          if (id) record.supplierManager = await managerOf(record.projectId, id)
+          if (id) record.supplierManager = (await managerOf(record.projectId, id)) ?? ''
         },
       },
     },

@@ -64,7 +64,7 @@ export default defineBill({
       target: {
         before: admittedSuppliers,
         after: async (record, _, { id }) => {
-          record.supplierManager = id ? (await managerOf(record.projectId, id)) || record.supplierManager : ''
+          record.supplierManager = id ? ((await managerOf(record.projectId, id)) ?? record.supplierManager) : ''
         },
       },
       signPerson: {
