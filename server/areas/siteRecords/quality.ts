@@ -1,9 +1,10 @@
 import type { Context } from '../../core/context'
 import { idOf } from '../../core/store'
-import { after, projectOf, stories } from './stories'
+import { projectBase } from '../../services/masterData/index'
+import { after, entryOf, projectOf, stories } from './stories'
 
 export function installQuality(context: Context): void {
-  const { sample, refine } = context
+  const { sample, refine, table } = context
 
   const completions = '/pmquality/PmProjectCompletionRegistration'
   sample(completions, {
@@ -39,7 +40,11 @@ export function installQuality(context: Context): void {
       ],
     },
   })
-  refine(maintenance, (entry) => ({ projectState: projectOf(context, entry).state }))
+  refine(maintenance, (_, i) => {
+    const finished = table(projectBase).rows.filter(({ state, endDate }) => state === '4' && endDate)
+    const { id, projectAbbreviation, state, owner, manage, endDate } = finished[i % finished.length]
+    return { projectId: id, projectName: projectAbbreviation, projectState: state, owner, company: manage, endDate }
+  })
 
   sample('/pmquality/PmQualityControlplan', {
     values: stories(
@@ -85,7 +90,8 @@ export function installQuality(context: Context): void {
     }
   })
 
-  sample('/pmquality/PmQualityTemplateCheck', {
+  const checks = '/pmquality/PmQualityTemplateCheck'
+  sample(checks, {
     values: {
       divisionalWorks: ['主体结构', '建筑装饰装修', '屋面'].map((name) => idOf(`division ${name}`)),
       ...stories(
@@ -96,5 +102,9 @@ export function installQuality(context: Context): void {
         4|屋面卷材样板|配套用房屋面|泛水高度和收头符合要求`,
       ),
     },
+  })
+  refine(checks, (check, i) => {
+    const { supplier, supplierId } = entryOf(context, check, i)
+    return { constructionOgn: supplier, constructionOgnId: supplierId }
   })
 }

@@ -1,7 +1,7 @@
 import type { Context } from '../../core/context'
 import { rowsOf, text, type Row } from '../../core/http'
 import { idOf } from '../../core/store'
-import { after, projectOf, stories, weekOf } from './stories'
+import { after, entryOf, projectOf, stories, weekOf } from './stories'
 
 const awards = ['市级安全文明标准化工地', '省级安全文明标准化工地', '建设工程安全生产标准化学习交流项目']
 
@@ -61,7 +61,8 @@ export function installSafety(context: Context): void {
       塔式起重机安拆方案|3|起重伤害|QTZ80 两台，由专业单位安拆`,
     ),
   })
-  sample('/pmsafe/SeDangerSchemeDisclosure', {
+  const disclosures = '/pmsafe/SeDangerSchemeDisclosure'
+  sample(disclosures, {
     values: stories(
       'schemeName operationPosition constructionRequirement targetDescription safetyDisclosure',
       `
@@ -72,13 +73,15 @@ export function installSafety(context: Context): void {
   const briefings = '/pmsafe/SeTechnicalDisclosure'
   sample(briefings, {
     values: stories(
-      'branchEngineering subitemEngineering discloseContent additionalContent',
+      'disclosedUser workPosition branchEngineering subitemEngineering discloseContent additionalContent',
       `
-      主体结构|1|绑扎高处钢筋须搭设操作平台，不得攀爬骨架|雨后先检查脚手板
-      主体结构|3|持证上岗，系挂安全带，连墙件随架体同步设置|六级以上大风停止作业
-      建筑电气|4|停电检修须挂牌上锁，两人同行|潮湿部位使用安全电压`,
+      钢筋班全体|主楼五层|主体结构|1|绑扎高处钢筋须搭设操作平台，不得攀爬骨架|雨后先检查脚手板
+      架子班全体|3 号楼外架|主体结构|3|持证上岗，系挂安全带，连墙件随架体同步设置|六级以上大风停止作业
+      值班电工|总配电房|建筑电气|4|停电检修须挂牌上锁，两人同行|潮湿部位使用安全电压`,
     ),
   })
+  for (const api of [disclosures, briefings])
+    refine(api, (row, i) => ({ constructionOgn: entryOf(context, row, i).supplier }))
 
   const [hotwork, dangerous] = ['/pmsafe/SeHotworkOperation', '/pmsafe/SeDangerousOperation']
   sample(hotwork, {
@@ -98,12 +101,11 @@ export function installSafety(context: Context): void {
     ),
   })
   for (const api of [hotwork, dangerous])
-    refine(api, (permit, i) => {
-      const contracts = table('/pmba/PmBaSubcontractFinal').rows
-      const contract =
-        contracts.find(({ projectId }) => projectId === permit.projectId) ?? contracts[i % contracts.length]
-      return { applicationOgn: contract.supplier, expectStartDate: after(permit, 1), expectEndDate: after(permit, 2) }
-    })
+    refine(api, (permit, i) => ({
+      applicationOgn: entryOf(context, permit, i).supplier,
+      expectStartDate: after(permit, 1),
+      expectEndDate: after(permit, 2),
+    }))
 
   seed(
     '/pmsafe/sedictawards',

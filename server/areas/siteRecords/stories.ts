@@ -21,6 +21,16 @@ export const after = ({ createTime }: Row, days: number): string =>
 
 export const projectOf = ({ table }: Context, { projectId }: Row): Row => table(projectBase).get(text(projectId)) ?? {}
 
+/** The entry of a subcontractor who works on the record's project; where nobody does, one of another site. */
+export function entryOf({ table }: Context, { projectId }: Row, i: number): Row {
+  const all = table('/pmba/pmbasubcontractorinto').rows.filter(
+    ({ state, billStateId }) => state === '1' && billStateId === '4',
+  )
+  const onSite = all.filter((entry) => entry.projectId === projectId)
+  const entries = onSite.length ? onSite : all
+  return entries[i % entries.length]
+}
+
 /** The week of its project in which the record was written. */
 export const weekOf = (context: Context, record: Row): string =>
   String(Math.max(1, dayjs(text(record.createTime)).diff(text(projectOf(context, record).startDate), 'week') + 1))

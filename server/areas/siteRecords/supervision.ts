@@ -1,7 +1,7 @@
 import type { Context } from '../../core/context'
 import { pick, rowsOf, text, type Row } from '../../core/http'
 import { page, selectRows } from '../../core/query'
-import { after, photo, projectOf, stories, weekOf } from './stories'
+import { after, entryOf, photo, projectOf, stories, weekOf } from './stories'
 
 const weather = stories(
   'daytimeWeatherConditions daytimeWindPower daytimeTempRange nightWeatherConditions nightWindPower nightTempRange',
@@ -117,15 +117,14 @@ export function installSupervision(context: Context): void {
       3|0|3000|作业面连续三个月工完场清`,
     ),
   })
-  refine(rewards, (_, i) => {
-    const contracts = table('/pmba/PmBaSubcontractFinal').rows
-    const contract = contracts[i % contracts.length]
-    const project = projectOf(context, contract)
+  refine(rewards, (reward, i) => {
+    const entry = entryOf(context, reward, i)
+    const project = projectOf(context, entry)
     return {
-      ...pick(contract, ['projectId', 'projectName', 'supplierManager']),
+      ...pick(entry, ['projectId', 'projectName', 'supplierManager']),
       ...pick(project, ['itemDate', 'manage']),
-      target: contract.supplier,
-      targetId: contract.supplierId,
+      target: entry.supplier,
+      targetId: entry.supplierId,
       signDpt: project.projectDepartment,
     }
   })
