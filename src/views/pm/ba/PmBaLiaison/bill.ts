@@ -1,6 +1,7 @@
-import { getObj, getProject } from '@/api/project/PmProjectInfo'
+import { getObj } from '@/api/project/PmProjectInfo'
 import { defineBill } from '@/bill/define'
 import { code, date, files, long, projectOnly, supplier } from '@/bill/kinds'
+import { onlyProject } from '@/views/pmproject/onlyProject'
 import { admittedSuppliers } from '@/views/pmproject/siteEntries'
 
 /** The receiving units that the project itself names, by their type. */
@@ -39,8 +40,8 @@ export default defineBill({
     returned: true,
     remove: 'delObjs',
     async start(record) {
-      const [only, ...others] = (await getProject({ state: 2 })) ?? []
-      if (!only || others.length) return
+      const only = await onlyProject()
+      if (!only) return
       record.projectId = only.id
       record.projectName = only.projectAbbreviation
     },
