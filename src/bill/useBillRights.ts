@@ -86,10 +86,8 @@ export function useBillRights({ bill, columns, dataForm, status, approval, besid
   const submits = computed(
     () => stores && applies(form.submit, billFormMixin.btnIsdis(situation.value), dataForm.value, at()),
   )
-  /** A draft whose fields are all locked is still its creator's. */
-  const owns = computed(() => (form.editable === false ? stores && situation.value.creator : editable.value))
   const deletes = computed(
-    () => Boolean(form.remove) && owns.value && situation.value.state === EDITING && Boolean(dataForm.value.id),
+    () => Boolean(form.remove) && editable.value && situation.value.state === EDITING && Boolean(dataForm.value.id),
   )
 
   return {
