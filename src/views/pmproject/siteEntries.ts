@@ -25,7 +25,8 @@ export async function managerOf(projectId: string, supplierId: unknown): Promise
 /** Limits the choice to projects with subcontractors on their site; where no project has any, it limits nothing. */
 export const projectsWithSuppliers = async () => ({
   state: 2,
-  inProjectIds: (await siteEntries()).map(({ projectId }) => projectId),
+  // Each once: they travel in the address
+  inProjectIds: [...new Set((await siteEntries()).map(({ projectId }) => projectId))],
 })
 
 /** The same, but with no such project there is no choice. */
