@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { top, useApp } from './app'
+import { login, tabs, top, useApp } from './app'
 
 const app = useApp()
 
@@ -64,8 +64,26 @@ test('a talent is collected, invited, and talked to in one group', async () => {
   await top(recruiter).getByText('已取消').waitFor()
 })
 
-test('a posting is found, applied for, and reported', async () => {
-  const page = await app.signedIn('zhoumin')
+/** The chat server refuses the first group that this phone asks for. */
+async function refuseFirstGroup(page: Page): Promise<void> {
+  let refused = false
+  await page.routeWebSocket(/./, (socket) => {
+    const server = socket.connectToServer()
+    socket.onMessage((message) => {
+      const { id, call } = JSON.parse(String(message)) as { id: number; call: string }
+      if (call !== 'createGroup' || refused) return server.send(message)
+      refused = true
+      socket.send(JSON.stringify({ id, error: 1 }))
+    })
+  })
+  await page.reload()
+}
+
+test('a posting is found, applied for, talked about, and reported', async () => {
+  const [page, poster] = await Promise.all([app.phone(), app.signedIn('fengyaqin')])
+  await refuseFirstGroup(page)
+  await login(page, 'zhoumin')
+  await page.getByRole('navigation').getByText(tabs.work).waitFor()
   await app.open(page, '/views/hr/HrPlanRecruitDetail/index')
   await button(page, '筛选').click()
   await page.getByRole('checkbox', { name: '2万以上' }).click()
@@ -89,7 +107,15 @@ test('a posting is found, applied for, and reported', async () => {
   await top(page).getByRole('progressbar').waitFor({ state: 'hidden' })
   await button(page, '提交').click()
   await confirm(page)
-  await button(page, '沟通').waitFor()
+
+  await button(page, '沟通').click()
+  await page.getByText('没能发起沟通').waitFor()
+  await button(page, '沟通').click()
+  await say(page, '岗位还在招吗')
+  await poster.locator('.chat', { hasText: '招贤榜' }).click()
+  await top(poster).locator('.chat', { hasText: '岗位还在招吗' }).waitFor()
+  await button(page, '返回').click()
+
   await button(page, '我投递的简历').click()
   await top(page).getByText('十年材料管理经验').waitFor()
   await button(page, '返回').click()

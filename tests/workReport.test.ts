@@ -50,9 +50,9 @@ test('a report is written, read by its dispatcher, and talked about while its re
   expect(await store(lin)).toMatchObject({ todayTaskConditionStatement: '<p>已核查三个班组</p>' })
 })
 
-test('without tasks a report needs words, and markup in it cannot run', async () => {
+test('a report whose tasks could not be gathered needs words, and markup in it cannot run', async () => {
   const page = await app.signedIn('sunqian')
-  await page.route('**/getTaskByExecuteUserId*', (route) => route.fulfill({ json: { code: 0, data: null } }))
+  await page.route('**/getTaskByExecuteUserId*', (route) => route.abort())
   await app.open(page, `${form}?operateType=add&reportingType=2`)
   await submit(page)
   await page.getByText('本月任务情况说明不能为空').waitFor()
@@ -66,4 +66,24 @@ test('without tasks a report needs words, and markup in it cannot run', async ()
   await app.open(page, `${form}?operateType=edit&id=${String(report.id)}`)
   await statement(page).getByText('结账', { exact: true }).waitFor()
   expect(await statement(page).innerHTML()).not.toContain('onerror')
+})
+
+test('planned tasks outlive paging, and the end of a task', async () => {
+  const page = await app.signedIn()
+  let tasks = Array.from({ length: 12 }, (_, i) => ({ id: String(i), taskName: `第${i}段验收` }))
+  await page.route('**/needTaskPage*', (route) => {
+    const from = (Number(new URL(route.request().url()).searchParams.get('current')) - 1) * 10
+    return route.fulfill({ json: { code: 0, data: { records: tasks.slice(from, from + 10), total: tasks.length } } })
+  })
+  const plan = async (...names: string[]) => {
+    await button(page, '选择任务').click()
+    for (const name of names) await page.getByRole('checkbox', { name }).click()
+    await button(page, '确定').click()
+    await button(page, `移除 ${names[0]}`).waitFor()
+  }
+  await app.open(page, `${form}?operateType=add&reportingType=1`)
+  await plan('第0段验收', '第11段验收')
+  tasks = tasks.slice(1)
+  await plan('第3段验收')
+  expect(await store(page)).toMatchObject({ nextTimeTaskId: '0,11,3' })
 })

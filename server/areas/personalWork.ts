@@ -41,7 +41,8 @@ const some = (i: number) => [i, i + 2].map((n) => certificates[n % certificates.
 /** The staff's own certificates, awards, requests and work reports. */
 export default function installPersonalWork({ refine, route, seed, table }: Context): void {
   refine('/hr/HrRequestReport', (request, i) => {
-    const [name, content] = requests[i % requests.length]
+    const onSite = text(request.createDpt).endsWith('项目部')
+    const [name, content] = requests[onSite ? i % 3 : 1 + 2 * (i % 2)]
     const { createDpt: org, createDptId: orgId, createUser: userName, createUserId: userId } = request
     return { name, content, org, orgId, userName, userId }
   })
@@ -67,6 +68,7 @@ export default function installPersonalWork({ refine, route, seed, table }: Cont
   refine('/hr/HrIndividualAwardRegistration', (award, i) => {
     const [dictAwardsName, dictAwardsLevel, awardDept] = awards[i % awards.length]
     const person = table('/hr/person').find(({ userId }) => userId === award.createUserId)
+    const awardState = ['0', '2', '1'][i % 3]
     const lent = { borrowOrg: '', borrowOrgId: '', borrowPerson: '', borrowPersonId: '', lendDate: '', returnDate: '' }
     return {
       personId: person?.id,
@@ -80,7 +82,8 @@ export default function installPersonalWork({ refine, route, seed, table }: Cont
       awardCode: `${text(award.awardDate).slice(0, 4)}-${award.id.slice(-4)}`,
       originalLocation: '集团档案室',
       remark: '',
-      ...(award.awardState !== '2' && lent),
+      awardState,
+      ...(awardState !== '2' && lent),
     }
   })
 
@@ -135,6 +138,9 @@ export default function installPersonalWork({ refine, route, seed, table }: Cont
         cerinfoRegisterOrg: '江州云岳建设集团有限公司',
         issueCerinfoDate: day(-900 - 130 * i),
         issueCerinfoOffice: '省住房和城乡建设厅',
+        cerinfoGrade: /^[一二]级/.exec(kind)?.[0],
+        access: '考试',
+        employingUnit: '江州云岳建设集团有限公司',
         certificateKeepingUnit: '人力资源部',
         annualReviewDate: day(120 + 40 * i),
         createUser: '冯雅琴',

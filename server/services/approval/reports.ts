@@ -79,12 +79,14 @@ export function installReports(context: Context): void {
   })
   route(`GET ${reportBase}/getTaskByExecuteUserId`, (call) => {
     const [from, to] = [text(call.query.startTime), text(call.query.endTime)]
-    return table(taskBase).rows.filter(
-      (row) =>
-        list(row.executeUserId).includes(call.user?.userId ?? '') &&
-        text(row.pbDate).slice(0, 10) <= to &&
-        text(row.pfDate).slice(0, 10) >= from,
-    )
+    return table(taskBase)
+      .rows.filter(
+        (row) =>
+          list(row.executeUserId).includes(call.user?.userId ?? '') &&
+          text(row.pbDate).slice(0, 10) <= to &&
+          text(row.pfDate).slice(0, 10) >= from,
+      )
+      .map((row) => ({ ...row, taskNumber: rowsOf(row.taskDailyList).length }))
   })
   route('POST /hr/HrReportDailyEvaluationContent', (call) => {
     const given = record(call.body)

@@ -43,7 +43,7 @@ export function installTasks(context: Context, people: ReturnType<typeof createP
   }
 
   seed(taskBase, () =>
-    tasks.map(([taskName, taskLevel, from, to, project, first, last, state, report], i) => {
+    tasks.map(([taskName, taskLevel, from, to, project, first, last, state, report]) => {
       const [submitter, executor] = [accountOf(from), accountOf(to)]
       const id = idOf(`task ${taskName}`)
       const reported = { reportDate: `${day(-1)} 17:30:00`, reportPersonId: executor.id, reportPerson: executor.name }
@@ -51,7 +51,7 @@ export function installTasks(context: Context, people: ReturnType<typeof createP
         ...untouched,
         id,
         version: '1',
-        taskNumber: `RW${day(first).replaceAll('-', '')}${String(i + 1).padStart(3, '0')}`,
+        taskNumber: report ? 1 : 0,
         taskName,
         taskType: '0',
         taskLevel,
@@ -129,7 +129,7 @@ export function installTasks(context: Context, people: ReturnType<typeof createP
       abDate: started ? now() : '',
       id: '',
       version: '1',
-      taskNumber: `RW${now().replace(/\D/g, '').slice(2)}`,
+      taskNumber: 0,
       createTime: now(),
     })
     announce(stored, stored.executeUserId)

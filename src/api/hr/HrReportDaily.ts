@@ -2,6 +2,7 @@ import type { BaseTaskInfo } from '../admin/sysbasetaskinfo'
 import { entityClient, get, post } from '../client'
 
 export interface ReportedTask extends BaseTaskInfo {
+  /** how many daily reports it has */
   taskNumber?: string | number | null
 }
 

@@ -1,4 +1,5 @@
 import { at, type Query } from '@/util/query'
+import type { Enterprise as Firm } from '../admin/enterprise'
 import { get, post, put } from '../client'
 import type { PageResult } from '../types'
 
@@ -40,9 +41,7 @@ export interface Posting extends Listing {
   jobRequirement: string
 }
 
-export interface Enterprise {
-  name: string
-  creditCode?: string
+export interface Enterprise extends Firm {
   /** dictionary "owner_kind" */
   entType?: string
 }

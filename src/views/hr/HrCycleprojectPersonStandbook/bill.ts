@@ -9,7 +9,7 @@ export default defineBill({
     constructionNode: hidden,
     atpersonqty: hidden,
     productLineId: hidden,
-    projectstate: code('项目施工状态', 'pm_project_state'),
+    projectstate: hidden,
     records: lines('汇总信息', {
       dpt: '需求部门',
       pos: '需求岗位',
@@ -27,6 +27,7 @@ export default defineBill({
     pageSize: 10,
     smartNames: [],
     fetchList: ({ current, size, smartVal }) => stankBookMain({ current, size, keyword: smartVal }),
+    fields: { projectstate: code('项目施工状态', 'pm_project_state') },
     card: ['projectName', [(row) => row.constructionNode ?? '', (row) => `在编 ${row.atpersonqty ?? 0} 人`]],
     tags: ['projectstate'],
     stamp: false,

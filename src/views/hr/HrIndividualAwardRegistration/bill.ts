@@ -9,6 +9,9 @@ import { ownOnly } from '../personwork/applicant'
 const [RETURNED, LENT] = ['1', '2']
 const isLent = ({ awardState }: { awardState: string }) => awardState === LENT
 
+/** Only the entries in use, also while the form is viewed. */
+const inUse = { query: { operateType: '1' } }
+const awardState = code('证书状态', 'hr_certificate_state')
 const awards = async () => (await getAwards()).map(({ id, name, level }) => ({ value: id, label: name, level }))
 
 export default defineBill({
@@ -23,12 +26,12 @@ export default defineBill({
     billDate: date('单据日期'),
     awardDate: date('获奖日期'),
     dictAwardsId: options('获奖名称', awards, 'dictAwardsName'),
-    dictAwardsLevel: fixed(reworked(code('奖项级别', 'individualAwardLevel'), { query: { operateType: '1' } })),
+    dictAwardsLevel: fixed(reworked(code('奖项级别', 'individualAwardLevel'), inUse)),
     awardDept: '颁奖单位',
     awardCode: '获奖编号',
     remark: long('备注'),
     originalLocation: '原件保存地点',
-    awardState: code('证书状态', 'hr_certificate_state'),
+    awardState: reworked(awardState, inUse),
     borrowOrg: picker<OrgNode>('org', 'name')('借用单位', { borrowOrgId: 'orgId' }),
     borrowPerson: picker<OrgNode>('user', 'name')('借用人', { borrowPersonId: 'personId' }),
     lendDate: date('借出日期'),
@@ -40,6 +43,7 @@ export default defineBill({
     query: ownOnly,
     smartNames: ['billCode', 'awardDept', 'awardCode', 'originalLocation'],
     filterTypes: { createTime: 20, awardState: 30, dictAwardsLevel: 30 },
+    fields: { awardState },
     card: [
       ['personName', 'createTime'],
       ['dictAwardsName', 'createUser'],
@@ -50,7 +54,6 @@ export default defineBill({
   form: {
     returned: true,
     remove: 'delObjs',
-    inUse: true,
     async start(award) {
       const { id, name } = getUserInfo()
       award.personName = name

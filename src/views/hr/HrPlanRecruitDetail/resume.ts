@@ -1,5 +1,6 @@
 import { getMyInformLogin } from '@/api/admin/myInform'
 import { getNotes, putNotes, setNotes, type Resume } from '@/api/hr/recruitment'
+import { tellUnanswered } from '@/router/tellUnanswered'
 import { getCurrPsmInfo } from '@/store/who'
 import { today } from '@/util/date'
 import { sender } from '../recruitment/sender'
@@ -14,7 +15,7 @@ export function ageOf(birthdate?: string | null, day = today()): number | '' {
 /** A first résumé begins with what the personnel files know. */
 async function prefilled(): Promise<Resume> {
   const { user = '', userId, phone = '' } = getCurrPsmInfo() ?? {}
-  const known = await getMyInformLogin()
+  const known = await getMyInformLogin().catch(tellUnanswered)
   const owner = { ...sender(), userId, create_user_id: userId }
   return {
     ...owner,

@@ -27,7 +27,7 @@ export function careerOf(
   return {
     工作履历: talent.sysMyWorkhistoryList?.map((work) => ({
       title: work.ognName,
-      period: monthsOf(work.startDate, work.endDate),
+      period: monthsOf(work.startDate, work.endDate) + (work.startDate && !work.endDate ? '至今' : ''),
       notes: [joined(work.deptName, work.posName)],
     })),
     项目履历: talent.sysMyProjectresumeList?.map((project) => ({

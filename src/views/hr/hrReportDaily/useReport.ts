@@ -17,6 +17,7 @@ import { toast } from '@/platform/dialog'
 import { keepThroughReload } from '@/platform/keepThroughReload'
 import { leavePage, openPage, pageStack } from '@/platform/pages'
 import { onPageBack, usePage } from '@/platform/usePage'
+import { tellUnanswered } from '@/router/tellUnanswered'
 import { getCurrPsmInfo } from '@/store/who'
 import { backToast, showToast } from '@/util/prompt'
 import { asReadBy, copiedIn, copiedTo, newReport, nextTasks, presentTasks, withDispatchers, wordsOf } from './report'
@@ -41,7 +42,8 @@ export function useReport() {
     const stored = id || dataId
     if (stored) return asReadBy(userId, await getObj(stored))
     const report = newReport(reportingType)
-    return { ...report, ...presentTasks((await getTaskByExecuteUserId(report.startTime, report.endTime)) ?? []) }
+    const tasks = await getTaskByExecuteUserId(report.startTime, report.endTime).catch(tellUnanswered)
+    return { ...report, ...presentTasks(tasks ?? []) }
   }
   const loaded = useLoaded(async () => {
     const report = await read()
@@ -71,8 +73,7 @@ export function useReport() {
     // The gathered tasks alone make a new report
     if (report.id && !changed()) return toast('数据没有修改, 不需要保存.')
     const sent = { ...withDispatchers(report), evaluationContents: comments.value }
-    const saved = await saving(() => (report.id ? putObj : addObj)(sent))
-    if (saved === undefined) return
+    if (!(await saving(() => (report.id ? putObj : addObj)(sent).then(() => true)))) return
     bus.emit('formBack')
     leavePage(page)
   }
@@ -86,7 +87,7 @@ export function useReport() {
 
   const planned = () => dataForm.value?.sysBaseTaskinfoListNextTime ?? []
   async function changeTasks(): Promise<void> {
-    const tasks = await pick(SelectTasks, { executeUserId: userId, selectedData: planned().map((task) => task.id) })
+    const tasks = await pick(SelectTasks, { executeUserId: userId, selectedData: planned() })
     if (tasks) change(nextTasks(tasks))
   }
   function takeNewTask(task?: ReportedTask): void {

@@ -85,6 +85,11 @@ it.each([
   [null, ''],
 ])('who was born on %s is %s', (birthdate, age) => expect(ageOf(birthdate, '2025-11-19')).toBe(age))
 
+it('begins a first résumé even when the personnel files do not answer', async () => {
+  client.backend.fault({ match: 'GET /admin/SysMyInform/getMyInformLogin', msg: '没有档案', times: 1 })
+  expect(await readResume('edit')).toMatchObject({ id: '', userName: '林远航', age: '' })
+})
+
 it('never turns the own résumé into a delivered one', async () => {
   const { id } = await post<{ id: string }>('/hr/HrResumeContent', { userId: getCurrPsmInfo()?.userId, dataType: 0 })
   expect(await readResume('add', '42')).toMatchObject({ id: '', dataType: 1, mainId: '42' })
