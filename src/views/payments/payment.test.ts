@@ -76,6 +76,16 @@ it('books a new date by the closing days read before, when they cannot be read a
   expect(payment.store.mock.calls[0]?.[0].accountingPeriod).toBe('2024-06')
 })
 
+it('waits for a slow first read of the closing days when the second one fails', async () => {
+  client.backend.fault({ match: configuration, times: 1, delay: 100 })
+  client.backend.fault({ match: configuration, times: 1, status: 500, msg: '' })
+  const payment = open('10')
+  payment.amount.value = 1
+  payment.dateTimePicked('2024-05-26')
+  await payment.submitHandle()
+  expect(payment.store.mock.calls[0]?.[0].accountingPeriod).toBe('2024-06')
+})
+
 it('keeps what was typed when the payment is not stored, and can try again', async () => {
   const payment = open('10')
   payment.store.mockRejectedValueOnce(new RequestError('账期已关闭', 200))

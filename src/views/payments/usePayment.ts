@@ -37,17 +37,15 @@ export function usePayment({ due, store }: Payable) {
     amount: checked.value && amount.value === '' ? '付款金额不能为空' : '',
   }))
 
-  let reading: Promise<void>
+  let reading: Promise<unknown> | undefined
   /** When the closing days cannot be read anew, those read before still serve. */
   function dateTimePicked(date: string): void {
     payDate.value = date
-    const mine: Promise<void> = fetchList().then(
-      (answer) => {
-        if (reading === mine) closingDays.value = answer?.records?.[0]?.businessClosureDate || closingDays.value
-      },
+    const read = fetchList().then(
+      (answer) => void (closingDays.value = answer?.records?.[0]?.businessClosureDate || closingDays.value),
       () => {},
     )
-    reading = mine
+    reading = Promise.all([reading, read])
   }
   dateTimePicked(today())
 
