@@ -1,9 +1,9 @@
 /** A bond for a bid or for the performance of a contract, given as a deposit or as a letter of guarantee. */
 import type { Form, List, RecordOf } from '@/bill/define'
-import { amount, code, date, long, pmcommon, project, shown } from '@/bill/kinds'
+import { amount, code, date, long, pmcommon, shown } from '@/bill/kinds'
 
 export const fields = {
-  projectName: project('项目名称'),
+  projectName: shown('项目名称'),
   oppositeName: shown('对方单位'),
   billDate: date('单据日期'),
   ourPosition: code('保证金我方地位', 'pm_fc_our_position'),

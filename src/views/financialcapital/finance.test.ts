@@ -129,6 +129,18 @@ it("reads a bond's return by both ids, and from a task by its own", async () => 
   expect(asked).toEqual([`id=${id}&mainId=5`, `id=${id}`])
 })
 
+it.each([
+  [transfer, ['transferType', 'expenseType'], 'transferAmount'],
+  [bidBond, ['projectName'], 'depositAmount'],
+  [fundPlan, ['amountApply', 'amountDirectCost', 'amountIndirectCost', 'amount'], 'amountIncome'],
+] as [AnyBill, string[], string][])(
+  '%#: a draft cannot be changed apart from the document, party or lines that it stands on',
+  async (bill, kept, typed) => {
+    const form = await draft(bill)
+    expect([...kept, typed].filter((key) => !form.isReadOnly(key))).toEqual([typed])
+  },
+)
+
 it('shows an asset of the register as its list held it, and stores nothing', async () => {
   const asset = { id: '1', billStateId: '0', detailInfo: 'A&B #2 =100%?' }
   const form = inPage('/views/financialcapital/Fiassets/form', {}, () => useBillForm(register), asset)

@@ -1,14 +1,15 @@
 /** What the fund plans of a project and of the whole firm share. */
-import { amount, date } from '@/bill/kinds'
+import { amount, date, fixed } from '@/bill/kinds'
 
+/** The sums follow from lines that cannot be changed on the phone. */
 export const planned = (income: string, ownerSub: string) => ({
+  amountApply: fixed(amount('本期申请金额')),
+  amountDirectCost: fixed(amount('直接成本')),
+  amountIndirectCost: fixed(amount('间接成本')),
+  amount: fixed(amount('本期批复金额')),
   billDate: date('单据日期'),
   amountIncome: amount(income),
-  amountApply: amount('本期申请金额'),
-  amountDirectCost: amount('直接成本'),
-  amountIndirectCost: amount('间接成本'),
   amountOwnerSub: amount(ownerSub),
-  amount: amount('本期批复金额'),
 })
 
 export const required = ['amountIncome', 'amountApply', 'amountDirectCost', 'amountIndirectCost'] as const

@@ -1,6 +1,6 @@
 import { remote } from '@/api/admin/dict'
 import { defineBill } from '@/bill/define'
-import { amount, code, date, long, options, shown } from '@/bill/kinds'
+import { amount, code, date, fixed, long, options, shown } from '@/bill/kinds'
 import { period, readWithPeriod } from '../../payments/accountingPeriod'
 import { OUTGOING, validateAmount } from './limit'
 
@@ -13,9 +13,12 @@ export default defineBill({
     ...period,
     oppositeOgn: shown('对方单位'),
     allocationBillCode: shown('单号'),
-    transferType: code('内部转账类型', 'transfer_type'),
-    expenseType: options('费用类型', ({ transferType }) =>
-      remote(transferType === OUTGOING ? 'expense_type_out' : 'expense_type_in'),
+    // The number names a document of this kind: under another one it would not be found, and set no limit
+    transferType: fixed(code('内部转账类型', 'transfer_type')),
+    expenseType: fixed(
+      options('费用类型', ({ transferType }) =>
+        remote(transferType === OUTGOING ? 'expense_type_out' : 'expense_type_in'),
+      ),
     ),
     billDate: date('转账日期'),
     transferAmount: amount('转账金额'),
@@ -55,7 +58,6 @@ export default defineBill({
       'allocationBillCode',
       'transferAmount',
     ],
-    changes: { transferType: { clears: ['expenseType'] } },
     checks: [validateAmount],
   },
 })

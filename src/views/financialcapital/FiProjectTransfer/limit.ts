@@ -2,7 +2,8 @@ import { findTransferBill, type TransferBill } from '@/api/fi/transferBills'
 import type { Amount } from '@/bill/define'
 import { isMore, totalAmount } from '@/util/money'
 
-export const [INCOMING, OUTGOING] = ['1', '2']
+const INCOMING = '1'
+export const OUTGOING = '2'
 
 /** What has been moved so far, and what it may reach together with this transfer. */
 type Bound = [moved: keyof TransferBill, most: keyof TransferBill]

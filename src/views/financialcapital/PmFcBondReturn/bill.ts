@@ -11,7 +11,7 @@ export default defineBill({
     billCode: shown('保证金编码'),
     ourPosition: fixed(bond.ourPosition),
     category: fixed(code('保证金类别', 'pm_fc_margin_category')),
-    projectName: shown('项目名称'),
+    projectName: bond.projectName,
     oppositeName: bond.oppositeName,
     depositAmount: fixed(bond.depositAmount),
     bondForm: fixed(bond.bondForm),
