@@ -110,7 +110,7 @@ export default function installOfficeContracts({ route, table, seed, refine, aft
         const shown = Object.entries(contract).filter(
           ([key]) => key in document && !/^(id|version|create|update|bill(?!Type)|attachment|remark)/.test(key),
         )
-        return { ...Object.fromEntries(shown), ...own(contract, document) }
+        return { ...Object.fromEntries(shown), billDate: contract.billDate, ...own(contract, document) }
       })
 
     under(`${base}Change`, ({ money: before, rateTax }) => {
@@ -186,6 +186,7 @@ export default function installOfficeContracts({ route, table, seed, refine, aft
     else
       under('/oa/OaCollectRegistration', ({ money: whole, otherCompany }, collection) => ({
         ...periodOf(collection),
+        billDate: collection.billDate,
         oppositeName: otherCompany,
         amountDue: share(whole, 0.5),
         amountTotalCollect: share(whole, 0.25),

@@ -20,7 +20,7 @@ export default defineBill({
     amountSettleRece: amount('本期应收'),
     amountSettleReceHistory: amount('历史应收'),
     amountOffsetAdvance: amount('冲抵预付款'),
-    totalAmountRece: soFar('应收总金额'),
+    totalAmountRece: amount('应收总金额'),
     payment: long('本期应收说明'),
   },
   list: {

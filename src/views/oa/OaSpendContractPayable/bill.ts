@@ -24,7 +24,7 @@ export default defineBill({
     amountSettlePayableHistory: amount('历史应付'),
     amountOffsetAdvance: amount('冲抵预付款'),
     amountAdvance: amount('预留质保金保修金'),
-    totalAmountPayable: soFar('应付总金额'),
+    totalAmountPayable: amount('应付总金额'),
     payment: long('本期应付说明'),
   },
   list: {

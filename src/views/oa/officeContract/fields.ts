@@ -1,5 +1,5 @@
 /** The office's own contracts: income from a customer, spend with a supplier. Their terms are those of a project's contracts. */
-import { amount, anyRate, code, date, fixed, long, rate, shown } from '@/bill/kinds'
+import { amount, code, date, fixed, long, rate, shown } from '@/bill/kinds'
 import { terms } from '../../pm/ba/payContract/terms'
 
 export const termsOf = <K extends keyof typeof terms>(...keys: K[]) =>
@@ -42,7 +42,8 @@ const payment = termsOf('paymentTypeId', 'advanceCharge', 'advanceChargeTypeId',
 const disputes = termsOf('otherBreach', 'argueType', 'attachment', 'attachmentActual')
 export const incomeTerms = { ...payment, ...disputes }
 export const spendTerms = {
-  ...termsOf('labourCostsAdjust', 'mainMaterialAdjust'),
+  labourCostsAdjust: code('人工费是否可调', 't_or_f'),
+  mainMaterialAdjust: code('主材价款是否可调', 't_or_f'),
   ...payment,
   ...termsOf('appointmentTypeId', 'appointmentRatio', 'discount', 'depositTypeId', 'depositRatio'),
   depositReturn: '保修金全部返还时间',
@@ -53,7 +54,7 @@ export const spendTerms = {
 // ---- documents under a contract
 
 export const named = { contractName: shown('合同名称'), contractCode: shown('合同编号') }
-export const invoice = { ...termsOf('billDate', 'billTypeId'), rateTax: anyRate('税率') }
+export const invoice = { ...termsOf('billDate', 'billTypeId'), rateTax: rate('税率') }
 export const contractSum = fixed(amount('合同金额'))
 
 /** A contract that was signed electronically has its signed text at the signature service. */

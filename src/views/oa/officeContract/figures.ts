@@ -19,13 +19,10 @@ function exactly(figures: Figure[], work: (...figures: Big[]) => string): string
 export const containedTax = (gross: Figure, rate: Figure): Amount =>
   exactly([gross, rate], (sum, percent) => sum.times(percent).div(percent.plus(100)).toFixed(2)) ?? 0
 
-export const stillToCollect = ({
-  money,
-  amountTotalCollect,
-}: {
-  money?: Figure
-  amountTotalCollect?: Figure
-}): string => formatMoney(exactly([money, amountTotalCollect], (sum, collected) => sum.minus(collected).toFixed()))
+export function stillToCollect({ money, amountTotalCollect }: { money?: Figure; amountTotalCollect?: Figure }): string {
+  const left = exactly([money, amountTotalCollect], (sum, collected) => sum.minus(collected).toFixed())
+  return left ? `${formatMoney(left)} 元` : ''
+}
 
 type Taxed<K extends string> = Record<K | 'rateTax' | 'amountTax', Amount>
 

@@ -1,8 +1,10 @@
 import { afterEach, beforeAll, expect, it } from 'vitest'
 import { post } from '@/api/client'
 import type { BillRecord } from '@/api/types'
+import { columnsOf } from '@/bill/columns'
 import type { AnyBill, At, Query } from '@/bill/define'
 import { closeForms, openForm, signIn, stored } from '@/bill/testForm'
+import { useTexts } from '@/bill/useTexts'
 import { useClient } from '../../../../tests/client'
 import collection from '../OaCollectRegistration/bill'
 import incomeSigning from '../OaIncomeContractSign/bill'
@@ -13,7 +15,7 @@ import spendSigning from '../OaSpendContractSign/bill'
 import { containedTax, stillToCollect } from './figures'
 import { list as standingBook } from './standingBook'
 
-useClient()
+const client = useClient()
 beforeAll(() => signIn('sunqian'))
 afterEach(closeForms)
 
@@ -35,10 +37,10 @@ it.each([
 })
 
 it.each([
-  [1000, 250.5, '749.5'],
-  [0.3, 0.1, '0.2'],
-  [5, 5, '0'],
-  ['1234.5', null, '1,234.5'],
+  [1000, 250.5, '749.5 元'],
+  [0.3, 0.1, '0.2 元'],
+  [5, 5, '0 元'],
+  ['1234.5', null, '1,234.5 元'],
   [1000, undefined, ''],
   [1000, 'x', ''],
 ])('leaves of %s less %s "%s" to collect', (money, amountTotalCollect, left) => {
@@ -57,6 +59,12 @@ it('counts what it works out on reading as no change, and stores it with the nex
   form.setValue('rateTax', '6')
   await form.saveData(false)
   expect(await stored(request.api, form.dataForm.value.id)).toMatchObject({ amountTax: '63.96', amountPayable: 3 })
+})
+
+it('offers only the tax rates in use, also under a contract that is signed already', async () => {
+  useTexts(columnsOf(request.objOpt), { editing: true })
+  const asked = () => client.sent.filter(({ call }) => call.includes('BA_RATE_TAX')).map(({ call }) => call)
+  await expect.poll(asked).toEqual([expect.stringContaining('state=1')])
 })
 
 it.each([
