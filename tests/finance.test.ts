@@ -36,6 +36,32 @@ test.for(['/views/financialcapital/FiPaymentBook', '/views/oa/OaPayRegistration'
   },
 )
 
+test('a tab of the payments that could not be loaded can be asked again', async () => {
+  const page = await app.signedIn('sunqian')
+  await app.open(page, '/views/oa/OaPayRegistration/index')
+  await firstCard(page).waitFor()
+  await page.route(
+    /OaPayRequest\/page\?(?!.*amountDue=)/,
+    (route) => route.fulfill({ json: { code: 1, msg: '服务繁忙' } }),
+    { times: 1 },
+  )
+  await top(page).getByRole('tab', { name: '全部' }).click()
+  await top(page).getByText('重试').click()
+  await firstCard(page).waitFor()
+})
+
+test('a transfer shows its attachments', async () => {
+  const page = await app.signedIn()
+  await app.open(page, '/views/financialcapital/FiProjectTransfer/index')
+  await firstCard(page).click()
+  await top(page).getByRole('tab', { name: '附件信息' }).click()
+  await top(page)
+    .locator('.files')
+    .getByText(/\.(png|pdf|txt)$/)
+    .first()
+    .waitFor()
+})
+
 test('the assets of an offset lead to what they settle, and one that goes at a loss stands out', async () => {
   const page = await app.signedIn()
   const lines = top(page).locator('.line.leads')
