@@ -78,7 +78,7 @@ export function installCalendar(context: Context): void {
       supplies: ordered.map(({ id }) => id).join(','),
       supplieNames: ordered.map((one) => one.name).join(','),
       number: String(invited.length),
-      netmetting: '2',
+      netmetting: name === '生产调度会' ? '0' : '1',
       period: name === '周例会' ? '0' : '1',
       attendRemind: '2',
       outAttend: '',

@@ -1,15 +1,26 @@
 import { fetchRooms, oaDictMettingList } from '@/api/oa/meeting'
 import { defineBill, type Entry } from '@/bill/define'
-import { date, hidden, lines, long, options, several, shown, time, user, yesNo } from '@/bill/kinds'
+import {
+  code,
+  date,
+  files,
+  hidden,
+  lines,
+  long,
+  options,
+  reworked,
+  several,
+  shown,
+  time,
+  user,
+  yesNo,
+} from '@/bill/kinds'
 import { addressee, addressees, asMembers } from '../audience'
 import { reminders } from '../office'
 
-const ONLINE = '1'
-const ON_SITE = '2'
-const forms: Entry[] = [
-  { value: ONLINE, label: '线上会议' },
-  { value: ON_SITE, label: '现场会议' },
-]
+/** `netmetting` answers "is it held online?", and a new meeting starts with neither yes nor no. */
+const FORMS: Record<string, string | undefined> = { '0': '线上会议', '1': '现场会议' }
+const UNSAID = '2'
 
 const allOf = (fetchList: typeof fetchRooms) => async (): Promise<Entry[]> =>
   ((await fetchList({ current: 1, size: 500 })).records ?? []).map(({ id, name }) => ({ value: id, label: name }))
@@ -25,20 +36,23 @@ export default defineBill({
     phone: hidden,
     name: '会议名称',
     title: '会议主题',
-    billDate: date('会议日期'),
-    netmetting: options('会议形式', async () => forms),
-    start: time('开始时间'),
-    end: time('结束时间'),
     hostPerson: user('会议主持人', { hostPersonId: 'userId' }),
-    number: '参会人数',
-    mettingId: options('会议室预定', allOf(fetchRooms), 'metting'),
-    supplies: several(options('会议用品', allOf(oaDictMettingList), 'supplieNames')),
+    netmetting: reworked(code('会议形式', 't_or_f'), {
+      entries: (answers) => answers.map(({ value, label }) => ({ value, label: FORMS[value] ?? label })),
+    }),
     period: yesNo('周期会议申请'),
-    attendRemind: options('参会人员提醒', async () => reminders),
-    outAttend: '外部参会人员',
     remark: long('备注'),
     issue: hidden,
+    billDate: date('会议日期'),
+    start: time('开始时间'),
+    end: time('结束时间'),
+    mettingId: options('会议室预定', allOf(fetchRooms), 'metting'),
+    supplies: several(options('会议用品', allOf(oaDictMettingList), 'supplieNames')),
+    number: '参会人数',
+    attendRemind: options('参会人员提醒', async () => reminders),
+    outAttend: '外部参会人员',
     oaMettingRangeList: lines('参会人员', addressee),
+    attachment: files('附件'),
   },
   list: {
     pageSize: 10,
@@ -55,9 +69,10 @@ export default defineBill({
       meeting.dept = post.dptFullName
       meeting.phone = post.phone
       meeting.period = '1'
-      meeting.netmetting = ON_SITE
+      meeting.netmetting = UNSAID
       meeting.attendRemind = '1'
     },
+    sections: { 时间地点: 'billDate', 参会信息: 'number' },
     required: ['name', 'title', 'start', 'end', 'supplies', 'mettingId', 'number', 'hostPerson'],
     rules: {
       start: { message: '会议开始时间不能为空' },

@@ -2,7 +2,7 @@
 import type { OrgNode } from '@/api/types'
 import { defineBill, type RecordOf } from '@/bill/define'
 import { code, files, hidden, lines, options, time } from '@/bill/kinds'
-import { now } from '@/util/date'
+import { now, today } from '@/util/date'
 import { unique } from '@/util/list'
 import { reminders } from '../office'
 
@@ -25,7 +25,8 @@ export const entry = defineBill({
     start(fresh, { post, query }) {
       const { userId, user: userName, dptId: orgId, dptFullName: org } = post
       Object.assign(fresh, { type: '0', userId, userName, orgId, org })
-      fresh.start = fresh.end = query.calendar ? query.calendar + now().slice(10) : now()
+      // The wheels know no seconds: with them, an end in the same minute would lie before the start
+      fresh.start = fresh.end = `${query.calendar || today()} ${now().slice(11, 16)}:00`
       fresh.remindTime = '1'
       fresh.repeatCode = '0'
     },
