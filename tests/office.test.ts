@@ -50,7 +50,7 @@ test('a booked room shows in its timetable, and the meeting in the day of a part
   await top(clerk).locator('.meeting-step', { hasText: '盘点会' }).waitFor()
 
   await tab(clerk, '会议室')
-  await top(clerk).getByText('14:00:00~15:30:00').waitFor()
+  await top(clerk).getByText('14:00~15:30').waitFor()
   await top(clerk).locator('.card', { hasText: '37 人' }).getByText('时间表').click()
   await top(clerk).locator('.booking', { hasText: '月末材料盘点' }).click()
   await clerk.getByText('组织人 周敏').waitFor()
@@ -60,6 +60,23 @@ test('a booked room shows in its timetable, and the meeting in the day of a part
   await top(manager).locator('.agenda').getByText('盘点会').click()
   await top(manager).getByText('白板,茶水').waitFor()
   expect(await button(manager, '保存').count()).toBe(0)
+})
+
+test('a meeting goes through approval though a menu without it was used in between; online is a yes', async () => {
+  const page = await onTab('admin', tabs.meeting)
+  await page.getByRole('navigation').getByText(tabs.work).click()
+  await app.open(page, '/views/oa/oaelectronicbulletin/index')
+  await top(page).locator('.card').first().waitFor()
+  await page.goBack()
+  await page.getByRole('navigation').getByText(tabs.meeting).click()
+  await button(page, '新增').click()
+  await button(page, '流转').waitFor()
+
+  await accept(page, '会议形式')
+  await top(page).getByText('线上会议').first().waitFor()
+  const saving = page.waitForRequest((request) => request.method() === 'POST' && request.url().endsWith('/OaMetting'))
+  await button(page, '保存').click()
+  expect((await saving).postDataJSON()).toMatchObject({ netmetting: '0' })
 })
 
 test('an entry of the schedule stands before the meetings of its day', async () => {
@@ -118,7 +135,7 @@ test('the use of a seal is registered by the second approver, and then stands in
   await top(applicant).getByRole('listitem').filter({ hasText: '公章' }).getByLabel('已施印').waitFor()
 })
 
-test('markup in key words and signs in the name of an archive do no harm', async () => {
+test('markup in key words and signs in the name of an archive do no harm; its files come from the file host', async () => {
   const page = await app.signedIn()
   await app.open(page, '/views/oa/oaelectronicbulletin/index')
   await top(page).locator('.card').first().click()
@@ -133,4 +150,11 @@ test('markup in key words and signs in the name of an archive do no harm', async
   await top(page).getByText('图纸会审&设计变更').first().click()
   await top(page).getByText('归档部门: 技术中心').waitFor()
   expect(await top(page).getByRole('heading', { level: 1 }).textContent()).toBe('图纸会审&设计变更')
+
+  await page.goBack()
+  await top(page).getByText('桩基工程验收资料').first().click()
+  await top(page).getByText('会议签到表.txt').click()
+  const fetched = page.waitForResponse((response) => response.url().endsWith('.txt'))
+  await button(page, '下载').click()
+  expect((await fetched).url()).toContain('/preview/files/')
 })

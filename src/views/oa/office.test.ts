@@ -1,11 +1,11 @@
+import dayjs from 'dayjs'
 import { afterEach, beforeAll, describe, expect, it } from 'vitest'
 import { get, post } from '@/api/client'
 import type { PageResult } from '@/api/types'
 import type { AnyBill } from '@/bill/define'
-import { closeForms, openForm, signIn, stored } from '@/bill/testForm'
+import { answer, answerPicker, choose, closeForms, openForm, signIn, stored } from '@/bill/testForm'
 import type { BillForm } from '@/bill/useBillForm'
 import { overlays } from '@/platform/dialog'
-import { topPage } from '@/platform/pages'
 import { getCurrPsmInfo } from '@/store/who'
 import { useClient } from '../../../tests/client'
 import certificates from './OaCertificatesBorrow/bill'
@@ -14,6 +14,7 @@ import sent from './OaDocumentSend/bill'
 import bulletin from './oaelectronicbulletin/bill'
 import power from './OaGeneralPowerOfAttorney/bill'
 import meeting from './OaMetting/bill'
+import { whenHeld } from './OaMetting/whenHeld'
 import reception from './OaOfficialReceptions/bill'
 import loan from './OaSealBorrowApply/bill'
 import engraving from './OaSealEngrave/bill'
@@ -34,14 +35,6 @@ async function errorsOf(form: BillForm) {
   await form.dataFormValid()
   return form.errors.value
 }
-/** Answers the picker that `opening` brings up. */
-async function choose(opening: Promise<unknown>, result: object): Promise<void> {
-  await expect.poll(() => topPage()!.layers.length, { timeout: 10_000 }).toBe(1)
-  ;(topPage()!.layers[0]!.props as { onDone(result: object): void }).onDone(result)
-  await opening
-}
-const pickIn = (form: BillForm, key: string, row: object) =>
-  choose(form.openPick(form.columns.find((column) => column.key === key)!), row)
 
 describe('the handling step', () => {
   const inApproval = { billStateId: '1' }
@@ -84,6 +77,8 @@ it.each([
   ['project', { kind: '2' }, engraving, undefined],
   ['oaCertificatesBorrowDetailList', {}, certificates, '借用证书不能为空'],
   ['content', {}, bulletin, '公告内容不能为空'],
+  ['userName', { userName: '何静' }, bulletin, '发布人员不能为空'],
+  ['userName', { userId: '3' }, bulletin, undefined],
   ['number', { number: '十二' }, meeting, '参会人数只能输入数字'],
   ['number', { number: '12' }, meeting, undefined],
   ['end', { start: evening, end: morning }, meeting, '会议结束时间不能早于会议开始时间'],
@@ -133,11 +128,22 @@ describe('a document that is sent', () => {
 it('keeps the applicant of a reception when the chosen user is no employee', async () => {
   const form = await add(reception)
   const { userId, user } = getCurrPsmInfo()!
-  await pickIn(form, 'applyPerson', { name: '访客', personId: null })
+  await choose(form, 'applyPerson', { name: '访客', personId: null })
   expect(overlays.toast).toBe('未查到该人员的员工信息')
   expect(form.dataForm.value).toMatchObject({ applyPersonId: userId, applyPerson: user })
-  await pickIn(form, 'applyPerson', { name: '何静', personId: '5', userId: '6' })
+  await choose(form, 'applyPerson', { name: '何静', personId: '5', userId: '6' })
   expect(form.dataForm.value).toMatchObject({ applyPersonId: '5', applyPerson: '何静' })
+})
+
+it.each([reception, power])('deletes only a draft of $api, and asks first', async (bill) => {
+  expect((await open(bill, { billStateId: '1' })).deletes.value).toBe(false)
+  const form = await open(bill, {})
+  expect(form.deletes.value).toBe(true)
+  client.sent.length = 0
+  await Promise.all([form.deleteHandle(), answer(false)])
+  expect(client.sent).toEqual([])
+  await Promise.all([form.deleteHandle(), answer(true)])
+  expect(client.sent[0]!.call).toContain(`${bill.api}/ids`)
 })
 
 it('stores files that it could not resolve as they were', async () => {
@@ -161,13 +167,21 @@ it('invites each person to a meeting once, however he was chosen', async () => {
   const form = await add(meeting)
   const list = 'oaMettingRangeList'
   const groups = (await get<PageResult<object>>('/admin/sysusergroup/page')).records.slice(0, 2)
-  await choose(form.addLines(list, '群组'), groups)
+  await Promise.all([form.addLines(list, '群组'), answerPicker(groups)])
   const names = () => form.linesOf(list).map(({ name }) => name)
   expect(names()).toEqual(['李国栋', '刘建华', '徐海涛', '马成', '周敏'])
 
   const listed = { orgId: '1', userId: form.linesOf(list)[0]!.orgId, name: '李国栋' }
-  await choose(form.addLines(list, '人员'), [listed, { orgId: '2', userId: '3', name: '何静' }])
+  await Promise.all([form.addLines(list, '人员'), answerPicker([listed, { orgId: '2', userId: '3', name: '何静' }])])
   expect(form.linesOf(list).slice(5)).toMatchObject([{ orgId: '3', name: '何静', businessType: '1' }])
+})
+
+it.each([
+  [morning, evening, '5月2日 周五 09:00-18:00'],
+  [morning, '', '5月2日 周五 09:00'],
+  ['2024-12-31 22:00:00', '2025-01-01 01:00:00', '2024年12月31日 周二 22:00 至 1月1日 01:00'],
+])('tells when a meeting from %s to "%s" is held', (start, end, text) => {
+  expect(whenHeld({ start, end }, dayjs(morning))).toBe(text)
 })
 
 it('offers the kinds of seal that the register names and the dictionary knows', () => {

@@ -12,12 +12,12 @@ export default defineBill({
     applyDept: shown('接待部门'),
     applyDeptId: hidden,
     resaon: long('事由'),
-    startDate: time('接待开始时间'),
-    endDate: time('接待结束时间'),
     otherCompany: '来人单位',
     otherPerson: '对方人员',
-    ourPerson: '陪同人员',
     natureId: code('来人性质', 'oa_nature_visitor', 'nature'),
+    startDate: time('接待开始时间'),
+    endDate: time('接待结束时间'),
+    ourPerson: '陪同人员',
     money: amount('费用预算'),
     requestsSpecially: long('特别要求'),
     remark: long('备注'),
@@ -43,6 +43,7 @@ export default defineBill({
       reception.applyDeptId = post.dptId
       reception.applyDept = post.dptFullName
     },
+    sections: { 来访信息: 'otherCompany', 接待安排: 'startDate' },
     required: ['applyPerson', 'resaon', 'startDate', 'endDate', 'otherCompany', 'otherPerson', 'natureId'],
     periods: [['startDate', 'endDate', '接待结算时间不能早于接待开始时间']],
     changes: {

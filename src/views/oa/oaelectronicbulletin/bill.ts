@@ -34,7 +34,7 @@ export default defineBill({
     inUse: true,
     tabs: (usual) => ({ 基本信息: 'fields', 公告内容: 'content', ...usual }),
     sections: { 正文: 'content' },
-    required: ['title', 'type', 'keyWord', 'content', 'userName'],
+    required: ['title', 'type', 'keyWord', 'content', 'userId'],
     rules: { userName: { message: '发布人员不能为空' } },
     lines: { oaElectronicBulletinEntry: { add: addressees('oaElectronicBulletinEntry', asGroups) } },
     prepare: (bulletin) => void (bulletin.releaseTime ||= now()),
