@@ -1,12 +1,10 @@
-import { getOrgList } from '@/api/admin/org'
 import { defineBill } from '@/bill/define'
-import { getCurrPsmInfo } from '@/store/who'
+import { currentCompany } from '@/store/company'
 import { arrivingLine, device, deviceList } from '../equipment/device'
 
 /** Both choices stay within the user's organisation; where that is not to be had, the server decides what he sees. */
 async function states() {
-  const query = { parentId: getCurrPsmInfo()?.ognId, containParentFlag: true, orgTypes: '0,1', states: '1' }
-  const orgId = (await getOrgList(query).catch(() => undefined))?.[0]?.orgId
+  const orgId = (await currentCompany().catch(() => undefined))?.orgId
   return { '进场/正常': { flag: false, orgId }, 全部: { flag: true, orgId } }
 }
 

@@ -1,13 +1,12 @@
 /** The sections of a supplier's file: what each shows, and where it comes from. */
 import { fetchTree } from '@/api/admin/baseData'
 import { labelOf, remote } from '@/api/admin/dict'
-import { getOrgList } from '@/api/admin/org'
 import * as file from '@/api/pmba/supplierFile'
 import type { Fields, Query } from '@/bill/define'
 import { amount, code, date, files, lines, long, number } from '@/bill/kinds'
 import type { StatTile } from '@/components/board/board'
 import { RequestError } from '@/router/axios'
-import { getCurrPsmInfo } from '@/store/who'
+import { currentCompany, scopeOf } from '@/store/company'
 import { prequalificationLine, yearlyResult } from '../supplier/assessment'
 
 export interface Supplier {
@@ -92,14 +91,12 @@ export const contracts: Listing = {
     ...amounts,
   },
   async load({ creditCode }) {
-    const parentId = getCurrPsmInfo()?.ognId
-    const company =
-      parentId && (await getOrgList({ parentId, orgTypes: '0,1', containParentFlag: true, states: '1' }))?.[0]
+    const company = await currentCompany()
     // Nothing would keep the contracts of other companies out
     if (!company) return null
     const found = await file.getContracts({
       creditCode: known(creditCode),
-      projectDepartmentFullId: company.fullParentId ? `${company.fullParentId}/${company.orgId}.` : '',
+      projectDepartmentFullId: scopeOf(company),
       filterTypes: JSON.stringify({ projectDepartmentFullId: 40, contractMethod: 10, creditCode: 10 }),
       entityExt: { contractMethod: [1] },
     })

@@ -1,16 +1,14 @@
-import { getOrgList } from '@/api/admin/org'
-import { defineBill, type At, type Query } from '@/bill/define'
+import { defineBill, type Query } from '@/bill/define'
 import { amount, time } from '@/bill/kinds'
+import { currentCompany, scopeOf } from '@/store/company'
 import { article, count } from '../common'
 
 const api = '/material/PmStockAccount'
 
 /** The pool shows what lies idle in the user's company and below it. */
-async function ofCompany({ post }: At): Promise<Query | undefined> {
-  const [company] = await getOrgList({ parentId: post.ognId, containParentFlag: true, orgTypes: '0,1', states: '1' })
-  if (!company) return undefined
-  const { fullParentId, orgId } = company
-  return { projectDepartmentFullId: fullParentId ? `${fullParentId}/${orgId}.` : '' }
+async function ofCompany(): Promise<Query | undefined> {
+  const company = await currentCompany()
+  return company && { projectDepartmentFullId: scopeOf(company) }
 }
 
 const objOpt = {
