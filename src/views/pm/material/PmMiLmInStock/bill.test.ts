@@ -34,7 +34,8 @@ it('starts an order line with all that was ordered, and refuses what has come al
   await form.dataFormValid()
   expect(form.errors.value).toEqual({ 'details.0.rentNumber': '数量不得大于最大可入库数量' })
   line!.rentNumber = open
-  await take('选择物资', [{ id: taken.id }])
+  // Taken again it keeps what was typed, also when the order has reworded it
+  await take('选择物资', [{ id: taken.id, taken: { ...taken, aspect: '喷塑' } }])
   expect(await form.dataFormValid()).toBe(true)
 
   await form.saveData(false)

@@ -11,9 +11,11 @@ import { drawnFrom, TOO_MUCH } from '../receipt/taking'
 
 export const api = '/material/PmMiLmInStock'
 
+const { aspect, ...named } = goods
 export const columns = {
-  ...goods,
+  ...named,
   deviceCode: shown('设备编号'),
+  aspect,
   rentDate: date('入库日期'),
   rentNumber: quantity('数量'),
   price: amount('单价', '11-amountRule'),
@@ -45,6 +47,7 @@ const blank = { deviceCode: '', rentDate: '', orderDetailId: undefined, delivery
 export const details = {
   ...drawnFrom<Line, Leased>({
     orders: purchaseOrders,
+    byIdAlone: true,
     async ordered(picked, receipt) {
       const lines = picked.map((line) => ({
         ...blank,

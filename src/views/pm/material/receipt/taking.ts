@@ -20,6 +20,8 @@ type Drawn = HeldLine & { deliveryDetailId: string }
 /** What a kind of receipt makes of the lines that it takes anew. */
 interface Sources<L, R> {
   orders: Orders
+  /** a line is known by its order line alone, and stays even when the order describes its goods otherwise */
+  byIdAlone?: true
   ordered(lines: OrderedLine[], receipt: R): Promise<L[]>
   delivered(line: DeliveredLine, receipt: R): L
 }
@@ -33,10 +35,11 @@ export function drawnFrom<L extends Drawn, R extends Subject & { details: L[] }>
     const held = receipt.details.filter((line) => !isDelivered(line))
     const ticks = await pick(picker, { ask: (text: string) => openOrders(sources.orders, receipt, text), held })
     if (!ticks) return undefined
-    const taken = ticks.flatMap((tick) => tick.taken ?? [])
+    const lineOf = (lines: L[], id: string) => lines.find(({ orderDetailId }) => String(orderDetailId) === String(id))
+    const taken = ticks.flatMap(({ id, taken }) => (!taken || (sources.byIdAlone && lineOf(held, id)) ? [] : taken))
     const fresh = taken.length ? await whileLoading('正在加载...', sources.ordered(taken, receipt)) : []
     receipt.details = receipt.details.filter(isDelivered)
-    return ticks.map(({ id }) => [...fresh, ...held].find(({ orderDetailId }) => String(orderDetailId) === String(id))!)
+    return ticks.map(({ id }) => lineOf([...fresh, ...held], id)!)
   }
 
   /** Whole delivery notes; their lines stand first. */
