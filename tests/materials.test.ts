@@ -31,7 +31,7 @@ test('leased goods are received from an order and a delivery note, saved, and ap
   await picker.getByRole('button', { name: '确定' }).click()
   await button(clerk, '选择送货单').click()
   await picker.getByRole('checkbox').first().click()
-  await picker.getByRole('button', { name: '确定' }).click()
+  await picker.getByRole('button', { name: '保存' }).click()
   const lines = top(clerk).locator('.line')
   await lines.nth(1).waitFor()
   expect((await lines.locator('h3').allInnerTexts()).map((text) => text.trim())).toEqual(['盘扣立杆', '盘扣横杆'])
