@@ -29,10 +29,9 @@ export const withinStock = capped('adjustNumber', { stockNumber: '请注意存�
 
 export const sending = { outProjectName: '调出项目名称', outProjectDepartment: '调出单位', sender: '发货人' }
 export const receiving = { inProjectName: '调入项目名称', inProjectDepartment: '调入单位', reaper: '收货人' }
+export const charged = { costAccount: '成本科目', transferAmount: amount('调拨金额'), remark }
+export const sides = { 调出方: 'outProjectName', 调入方: 'inProjectName' } as const
 export const transferred = {
-  costAccount: '成本科目',
-  transferAmount: amount('调拨金额'),
-  remark,
   details: lines('调拨明细', {
     ...article,
     currAllotNumber: count('本次调拨数量'),

@@ -1,11 +1,18 @@
 import { defineBill } from '@/bill/define'
 import { date } from '@/bill/kinds'
 import { sentOn } from '../common'
-import { receiverIsOpen, receiving, senderIsOpen, sending, transferred } from '../stock'
+import { charged, receiverIsOpen, receiving, senderIsOpen, sending, sides, transferred } from '../stock'
 
 export default defineBill({
   api: '/material/PmMiAllotInStock',
-  objOpt: { billDate: date('入库日期'), allotOutStockCode: '调拨出库编号', ...receiving, ...sending, ...transferred },
+  objOpt: {
+    billDate: date('入库日期'),
+    allotOutStockCode: '调拨出库编号',
+    ...charged,
+    ...receiving,
+    ...sending,
+    ...transferred,
+  },
   list: {
     pageSize: 20,
     smartNames: ['billDate', 'transferAmount', 'outProjectName', 'inProjectName', 'createUser'],
@@ -15,6 +22,7 @@ export default defineBill({
   },
   form: {
     ...sentOn,
+    sections: sides,
     required: ['costAccount', 'outProjectName', 'inProjectName', 'allotOutStockCode'],
     project: { inProjectId: receiverIsOpen, outProjectId: senderIsOpen },
   },

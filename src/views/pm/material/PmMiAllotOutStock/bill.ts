@@ -2,7 +2,7 @@ import { defineBill } from '@/bill/define'
 import { date } from '@/bill/kinds'
 import { capped, taking, withCaps } from '../caps'
 import { sentOn } from '../common'
-import { askStock, receiverIsOpen, receiving, senderIsOpen, sending, transferred } from '../stock'
+import { askStock, charged, receiverIsOpen, receiving, senderIsOpen, sending, sides, transferred } from '../stock'
 
 const api = '/material/PmMiAllotOutStock'
 const caps = {
@@ -12,7 +12,7 @@ const caps = {
 
 export default defineBill({
   api,
-  objOpt: { billDate: date('出库日期'), ...sending, ...receiving, ...transferred },
+  objOpt: { billDate: date('出库日期'), ...charged, ...sending, ...receiving, ...transferred },
   list: {
     pageSize: 20,
     smartNames: ['billDate', 'transferAmount', 'outProjectDepartment', 'inProjectName', 'createUser'],
@@ -22,6 +22,7 @@ export default defineBill({
   },
   form: {
     ...sentOn,
+    sections: sides,
     getObj: withCaps(api, askStock(api, 'outProjectId'), taking(...Object.keys(caps))),
     required: ['details', 'costAccount', 'outProjectName', 'inProjectName'],
     lines: { details: { ...capped('currAllotNumber', caps), required: ['currAllotNumber', 'currAllotPrice'] } },
