@@ -34,7 +34,7 @@ export function sectionsOf(columns: Column[], sections: AnyForm['sections'] = {}
   return all
 }
 
-/** The section that says who made the document, and when; a definition may add to it under this name. */
+/** The section that says who made the document, and when; a definition may add to it, or relabel it, under this name. */
 export const AUTHORSHIP = '填报信息'
 export const authorship = columnsOf({
   createUser: common.createUser!,
