@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, expect, test } from 'vitest'
-import { get, post } from '@/api/client'
-import type { BillRecord, PageResult } from '@/api/types'
+import { post } from '@/api/client'
+import type { BillRecord } from '@/api/types'
 import type { AnyBill, Query } from '@/bill/define'
 import { choose, closeForms, openForm, signIn, stored } from '@/bill/testForm'
 import { useTexts, valueIn } from '@/bill/useTexts'
@@ -59,18 +59,25 @@ test('a joint bid or tender needs its partner as soon as it is chosen', async ()
   expect(required()).toEqual([true, false])
 })
 
-test('each document takes the qualification of its lead in its own form', async () => {
-  const { records } = await get<PageResult<Record<string, string>>>(`${info.api}/page`, { billStateId: '4' })
-  const { id, qualification, qualificationId, ownerKind } = records[0]!
-  for (const [bill, own] of [
-    [start, { qualification, qualificationId }],
-    [disclosure, { qualification }],
-    [result, { qualification: qualificationId }],
-  ] as const) {
-    const form = await draftOf(bill)
-    await choose(form, 'projectName', records[0]!)
-    expect(form.dataForm.value).toMatchObject({ projectId: id, unitNature: ownerKind, ...own })
-  }
+test.for<[Query, string[]]>([
+  [{}, ['provinceId', 'qualificationId']],
+  [{ province: '高新区', qualification: '特级' }, []],
+])('a lead needs its place and its qualification, if only by name: %o', async ([named, lacking]) => {
+  const filled = { projectName: '厂房', initDate: '2025-03-01', owner: '水务集团', tenderer: '1', tenderee: '1' }
+  const form = await draftOf(info, { ...filled, ...named })
+  await form.dataFormValid()
+  expect(Object.keys(form.errors.value)).toEqual(lacking)
+})
+
+test("another owner does not inherit the former one's industry", async () => {
+  const form = await draftOf(info, { ownerId: '1', owner: '水务集团', insdustryId: '6', insdustryType: '水利' })
+  await choose(form, 'owner', { id: '2', name: '卫健投资', ownerKind: '0' })
+  expect(form.dataForm.value).toMatchObject({ ownerId: '2', ownerKind: '0', insdustryId: '', insdustryType: '' })
+})
+
+test.for([start, result, disclosure])('a draft stays with the project that it was made for: %#', async (bill) => {
+  const form = await draftOf(bill, { projectId: '7', projectName: '厂房' })
+  expect([form.isReadOnly('projectName'), form.isReadOnly('projectManager')]).toEqual([true, false])
 })
 
 test.for<[AnyBill, Query, string, string]>([

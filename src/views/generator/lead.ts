@@ -1,8 +1,7 @@
 /** A lead is registered once; the bid's start, result and disclosure repeat what is known of it. */
 import type { Amount, Cell } from '@/bill/define'
-import { amount, code, composed, date, fixed, hidden, percent, pmcommon, record, shown, user } from '@/bill/kinds'
+import { amount, code, composed, date, fixed, hidden, percent, pmcommon, shown, user } from '@/bill/kinds'
 import { formatMoney, inputNumber } from '@/util/money'
-import { COMPLETED } from '@/util/states'
 
 export const leadApi = '/market/PmMarketBiddingInfo'
 
@@ -12,33 +11,13 @@ export const whether = (label: string) => code(label, 't_or_f')
 export const qualification = pmcommon(code('资质使用', 'pm_contract_qualification'))
 export const scaleUnit = code('工程规模单位', 'market_metering_segment')
 
-const completedLead = record<Record<string, string>>('projectName', {
-  api: leadApi,
-  note: { owner: '业主单位' },
-  smartNames: ['projectName', 'owner'],
-  query: { billStateId: COMPLETED },
-})
+/** The scale with its unit, taken from the first of these fields that names one. */
+export const scaleIn = (...units: string[]) =>
+  composed('工程规模', (show) => show('projectScale') && show('projectScale') + (units.map(show).find(Boolean) ?? ''))
 
-/** The lead as a later document picks it; `more` is what only that document keeps of it. */
-export const lead = (more: Record<string, string>) => ({
-  projectName: completedLead('项目名称', {
-    projectId: 'id',
-    owner: 'owner',
-    unitNature: 'ownerKind',
-    insdustry: 'insdustryType',
-    modelApp: 'modelApp',
-    modelLine: 'modelLine',
-    province: 'province',
-    area: 'area',
-    address: 'address',
-    tenderee: 'tenderee',
-    tendereeCompany: 'tendereeCompany',
-    tenderer: 'tenderer',
-    tendererCompany: 'tendererCompany',
-    projectScale: 'projectScale',
-    projectScaleUnitId: 'projectScaleUnitId',
-    ...more,
-  }),
+/** A later document comes to the phone already tied to its lead, and stays with it. */
+export const lead = {
+  projectName: shown('项目名称'),
   billDate: date('单据日期'),
   owner: shown('业主单位名称'),
   unitNature: fixed(code('单位性质', 'owner_kind')),
@@ -55,11 +34,7 @@ export const lead = (more: Record<string, string>) => ({
   projectScale: hidden,
   projectScaleUnitId: scaleUnit,
   scale: scaleIn('projectScaleUnitId'),
-})
-
-/** The scale with its unit, taken from the first of these fields that names one. */
-export const scaleIn = (...units: string[]) =>
-  composed('工程规模', (show) => show('projectScale') && show('projectScale') + (units.map(show).find(Boolean) ?? ''))
+}
 
 /** The rule of a field that only cards and composed texts show. */
 export const unseen = { visible: false }
@@ -70,7 +45,6 @@ export const tracking = {
   ownerPerson: shown('跟踪责任人'),
   contact: shown('联系电话'),
 }
-export const trackingOfLead = Object.fromEntries(Object.keys(tracking).map((key) => [key, key]))
 
 export const staff = {
   managerCertificate: '拟使用项目经理证书',

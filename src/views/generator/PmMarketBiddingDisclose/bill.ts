@@ -13,7 +13,7 @@ const always = keysOf(contractTerms).filter((key) => !(key in rules) && key !== 
 export default defineBill({
   api: '/market/PmMarketBiddingDisclose',
   objOpt: {
-    ...lead({ qualification: 'qualification', projectScaleUnit: 'projectScaleUnitId' }),
+    ...lead,
     projectScaleUnit: scaleUnit,
     scale: scaleIn('projectScaleUnit', 'projectScaleUnitId'),
     qualification: shown('资质使用'),

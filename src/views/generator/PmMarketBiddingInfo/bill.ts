@@ -2,7 +2,7 @@ import { fetchTree } from '@/api/admin/baseData'
 import { matchList } from '@/api/project/PmProjectInfo'
 import type { BaseData } from '@/api/types'
 import { defineBill, type Entry } from '@/bill/define'
-import { amount, code, date, number, options, org, pmcommon, record, supplier, user } from '@/bill/kinds'
+import { amount, code, date, number, options, pmcommon, record, shown, supplier, user } from '@/bill/kinds'
 import { leadApi, scaleTag, unseen, whether, YES } from '../lead'
 
 type Node = Pick<BaseData, 'id' | 'name'> & { children?: Node[] }
@@ -19,6 +19,9 @@ const owner = record<{ id: string; name: string; ownerKind: string; provinceName
   api: '/market/PmMarketOwnerReg',
   note: { provinceName: '省份' },
 })
+
+/** A name that was stored without its id counts as filled in: an approver could not choose it anew. */
+const isOnlyNamed = (id: string, name: string): boolean => !id && Boolean(name)
 
 export const leadFilters = {
   createTime: 20,
@@ -50,7 +53,8 @@ export default defineBill({
     projectScale: number('工程规模'),
     projectScaleUnitId: code('工程规模单位', 'market_metering_segment', 'projectScaleUnit'),
     contractAmount: amount('预计合同总额'),
-    ognName: org('主要跟踪单位', { ognId: 'orgId' }),
+    // The ledger finds a lead by the path that the server keeps beside this name
+    ognName: shown('主要跟踪单位'),
     ownerPerson: user('跟踪责任人', { ownerPersonId: 'userId' }),
     contact: '联系电话',
     isLaunchStart: code('跟踪状态', 'isLaunchStart'),
@@ -67,11 +71,16 @@ export default defineBill({
       record.projectScaleUnitId = '0'
     },
     sections: { 招投标信息: 'tenderee', 跟踪信息: 'ognName' },
-    required: ['projectName', 'initDate', 'owner', 'provinceId', 'qualificationId', 'tenderer', 'tenderee'],
+    required: ['projectName', 'initDate', 'owner', 'tenderer', 'tenderee'],
     rules: {
+      provinceId: { required: ({ provinceId, province }) => !isOnlyNamed(provinceId, province) },
+      qualificationId: {
+        required: ({ qualificationId, qualification }) => !isOnlyNamed(qualificationId, qualification),
+      },
       tendereeCompany: { required: ({ tenderee }) => tenderee === YES },
       tendererCompany: { required: ({ tenderer }) => tenderer === YES },
       isLaunchStart: unseen,
     },
+    changes: { owner: { clears: ['insdustryId'] } },
   },
 })

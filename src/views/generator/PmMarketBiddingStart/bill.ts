@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
-import { fixed } from '@/bill/kinds'
+import { shown } from '@/bill/kinds'
 import { contractTerms, termRules, termSections } from '../contractTerms'
-import { keysOf, lead, qualification, staff, tracking, trackingOfLead, unseen, YES } from '../lead'
+import { keysOf, lead, qualification, staff, tracking, unseen, YES } from '../lead'
 
 const rules = termRules({
   progress: (type) => type === '0' || type === '1',
@@ -12,8 +12,9 @@ const rules = termRules({
 export default defineBill({
   api: '/market/PmMarketBiddingStart',
   objOpt: {
-    ...lead({ qualificationId: 'qualificationId', qualification: 'qualification', ...trackingOfLead }),
-    qualificationId: fixed(qualification),
+    ...lead,
+    qualification: shown('资质使用'),
+    qualificationId: qualification,
     ...tracking,
     ...staff,
     ...contractTerms,
@@ -28,6 +29,6 @@ export default defineBill({
   form: {
     sections: { 项目信息: 'owner', 拟派人员: 'managerCertificate', ...termSections },
     required: ['billDate', 'projectName', ...keysOf(staff), ...keysOf(contractTerms).filter((key) => !(key in rules))],
-    rules: { ...rules, projectScaleUnitId: unseen },
+    rules: { ...rules, projectScaleUnitId: unseen, qualificationId: unseen },
   },
 })

@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, fixed, time } from '@/bill/kinds'
-import { keysOf, lead, outcome, qualification, staff, tracking, trackingOfLead, unseen } from '../lead'
+import { keysOf, lead, outcome, qualification, staff, tracking, unseen } from '../lead'
 
 const bid = {
   bidFormType: code('竞标形式', 'bid_form_type'),
@@ -14,7 +14,7 @@ export default defineBill({
   api: '/market/PmMarketBiddingResult',
   processDefKey: 'pmMarketBiddingResult',
   objOpt: {
-    ...lead({ qualification: 'qualificationId', initDate: 'initDate', ...trackingOfLead }),
+    ...lead,
     qualification: fixed(qualification),
     ...tracking,
     ...staff,
