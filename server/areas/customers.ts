@@ -111,6 +111,7 @@ export default function installCustomers({ sample, refine, route, table }: Conte
   }))
 
   const violations = ['多人共用同一账号。', '服务费逾期 60 天未缴。', '上传与业务无关的文件。']
+  const specialists = ['汪洋', '蒋欣然', '郭振宇']
   sample(base('Violation'), { values: { violations } })
   sample(base('Unfreeze'), {
     values: { violations, unfreezeReason: ['已整改并提交承诺书。', '欠费已缴清。', '文件已删除。'] },
@@ -124,6 +125,8 @@ export default function installCustomers({ sample, refine, route, table }: Conte
         tenantType: i % 4 ? '0' : '0,1',
         tenantCode: tenant.tenantNumber,
         adminAccount: tenant.adminNumber,
+        serviceAdministratorUserName: specialists[i % specialists.length],
+        ...(entity === 'Unfreeze' && { unfreezeServiceAdministratorUserName: specialists[i % specialists.length] }),
         tenantStartTime: day(-500 - i * 9),
         violationTime: day(-10 - i * 14),
       }

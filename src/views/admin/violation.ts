@@ -1,10 +1,11 @@
 /** A tenant's breach of the platform's rules, and the application that follows it. Both are only looked at. */
 import { defineBill, type Fields } from '@/bill/define'
-import { codes, date, long } from '@/bill/kinds'
+import { codes, date, long, time } from '@/bill/kinds'
 
 export const aboutViolation = (api: string, more: Fields = {}) =>
   defineBill({
     api,
+    processDefKey: false,
     objOpt: {
       tenantName: '租户名称',
       tenantShortName: '租户简称',
@@ -17,6 +18,8 @@ export const aboutViolation = (api: string, more: Fields = {}) =>
       violationTime: date('违规日期'),
       violations: long('违规事项'),
       ...more,
+      createUser: '创建人',
+      createTime: time('创建时间'),
     },
     list: {
       pageSize: 20,
@@ -35,5 +38,5 @@ export const aboutViolation = (api: string, more: Fields = {}) =>
       card: ['tenantName', ['violationTime', 'createUser']],
       tags: ['tenantType'],
     },
-    form: { saveOrUpdate: false },
+    form: { saveOrUpdate: false, sections: { 填报信息: 'createUser' } },
   })

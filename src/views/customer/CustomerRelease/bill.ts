@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { long } from '@/bill/kinds'
+import { long, time } from '@/bill/kinds'
 import { withoutRecords } from '@/bill/rules'
 import { customer, customerList, POOL_PROCESS } from '../customer'
 import { detach, ofPool, withCustomer } from '../nested'
@@ -15,6 +15,7 @@ export default defineBill({
     ...customerList,
     fetchList,
     smartNames: ['name', 'company', 'phone', 'businessLicenseNumber', 'area', 'message', 'createUser'],
+    fields: { createTime: time('填报时间') },
     card: ['name', ['createTime', 'createUser']],
     tags: ['companyType'],
   },

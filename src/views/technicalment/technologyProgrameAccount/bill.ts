@@ -29,7 +29,7 @@ export default defineBill({
   },
   form: {
     saveOrUpdate: false,
-    beside: async ({ id }) => ({ approved: await getIsProcessByBusinessId(id) }),
+    beside: async ({ id }) => ({ approved: await getIsProcessByBusinessId(id).catch(() => false) }),
     tabs: (usual, _, { page }) => (page.approved ? { ...usual, 审批记录: 'approval' } : usual),
   },
 })
