@@ -62,6 +62,13 @@ export const hidden: Field<any> = { label: '', kind: { is: 'hidden' } }
 /** Looked at, never typed, though drawn by its kind: `fixed(amount('合同金额'))`. */
 // oxlint-disable-next-line typescript/no-explicit-any -- any field fits, whatever it holds
 export const fixed = <F extends Field<any, any>>(field: F): F => ({ ...field, fixed: true })
+/** The same fields on a document that only repeats them. */
+export const allFixed = <F extends Fields>(fields: F): F => ({
+  ...fields,
+  ...Object.fromEntries(
+    Object.entries(fields).map(([key, field]) => [key, typeof field === 'string' ? shown(field) : fixed(field)]),
+  ),
+})
 /** The same fields, some of them under other labels. */
 export const relabelled = <F extends Fields>(fields: F, labels: { [K in keyof F]?: string }): F => ({
   ...fields,
