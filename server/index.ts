@@ -3,7 +3,7 @@ import { findAreas } from './core/areas'
 import type { Context, Upgrade } from './core/context'
 import { installEntities } from './core/entities'
 import { createFaults, installFaults, type Fault } from './core/faults'
-import { Answer, apiResult, createRouter, Failure, send, type Mount, type User } from './core/http'
+import { Answer, apiResult, createRouter, Failure, send, type Call, type Mount, type User } from './core/http'
 import { createStatic } from './core/static'
 import { createStore } from './core/store'
 import { installAccounts } from './services/accounts/index'
@@ -64,6 +64,7 @@ export async function startBackend({ port = 0, data = 'normal', web, portal }: B
   const faults = createFaults()
   const routers: ReturnType<typeof createRouter>[] = []
   const upgrades = new Map<string, Upgrade>()
+  const guards: ((call: Call) => void)[] = []
   const endings: (() => void)[] = []
 
   const mount = (service: Mount) => {
@@ -84,7 +85,9 @@ export async function startBackend({ port = 0, data = 'normal', web, portal }: B
       ...apiResult,
       success: (data) => apiResult.success(sparse.thinned(data)),
       authenticate: (headers) => authenticate(headers),
+      admit: (call) => guards.forEach((check) => check(call)),
     }),
+    guard: (check) => void guards.push(check),
     sample: recipes.sample,
     upgrade: (path, handler) => void upgrades.set(path, handler),
     onClose: (end) => void endings.push(end),

@@ -1,6 +1,6 @@
 import type { IncomingMessage } from 'node:http'
 import type { Duplex } from 'node:stream'
-import type { Mount, Routes } from './http'
+import type { Call, Mount, Routes } from './http'
 import type { Im } from '../services/im/index'
 import type { Sample } from '../services/samples/recipes'
 import type { createStore } from './store'
@@ -12,6 +12,8 @@ export interface Context extends ReturnType<typeof createStore> {
   size: 'normal' | 'large'
   /** Adds a call of the business API, below "/api". */
   route: Routes
+  /** Sees every call of the business API before its handler does, and throws to refuse it. */
+  guard: (check: (call: Call) => void) => void
   /** Opens another service on the same port. */
   mount: (service: Mount) => Routes
   /** Takes over the socket of upgrade requests for this path. */

@@ -74,6 +74,8 @@ export interface Mount {
   failure: (failure: Failure) => unknown
   /** Names the user of a call, or throws a 401; without it the whole service is open. */
   authenticate?: (headers: IncomingMessage['headers']) => User
+  /** Sees every call before its handler does, and throws to refuse it. */
+  admit?: (call: Call) => void
 }
 
 /** The `ApiResult` that every business answer is wrapped in. */
@@ -180,6 +182,7 @@ export function createRouter(mount: Mount) {
         psmId: post?.psmId ?? psmId,
         menuId: text(request.headers.currmenuid),
       }
+      mount.admit?.(call)
       const data = await found.handler(call)
       return data instanceof Answer ? data : new Answer(mount.success(data ?? null))
     } catch (error) {
