@@ -248,8 +248,8 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
   confirm?: (...args: A) => Promise<boolean>
   /** run in order after the field rules; a text is shown and stops, false stops silently */
   checks?: ((...args: A) => Loose<string | boolean | void>)[]
-  /** the last word before anything is sent, also by a plain save; a text is shown and stops */
-  guard?: (...args: A) => Loose<string | void>
+  /** the last word before anything is sent, also by a plain save; it answers as `checks` do */
+  guard?: (...args: A) => Loose<string | boolean | void>
   /** whether a `billDate` that is the empty text goes out as today: true */
   dated?: When<A>
   /** touches up the copy that is sent */

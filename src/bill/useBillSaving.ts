@@ -97,9 +97,10 @@ export function useBillSaving(draft: Draft, steps: Steps) {
         return 'unchanged'
       }
 
-      const refusal = await form.guard?.(copy, at())
-      if (refusal) {
-        showToast(refusal)
+      const verdict = await form.guard?.(copy, at())
+      if (verdict === false) return 'refused'
+      if (verdict && verdict !== true) {
+        showToast(verdict)
         return 'refused'
       }
 
