@@ -94,6 +94,7 @@ export function createWalker(page: Page) {
   }
 
   return {
+    settle,
     tap,
     async open(address: string): Promise<Sight> {
       places.clear()
