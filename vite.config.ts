@@ -13,13 +13,20 @@ const together = {
   // Its style sheet comes before those that refine it
   table: ['pages/table.ts'],
   chat: ['wfc/chat.ts'],
-  frame: ['pages/conversationList/ConversationListView.page.vue', 'components/list/PagedList.vue'],
+  frame: [
+    'pages/conversationList/ConversationListView.page.vue',
+    'components/list/PagedList.vue',
+    // Small, and needed by pages that should not wait for the document engine
+    'api/client.ts',
+    'components/SwipeTabs.vue',
+    'components/loaded/useLoaded.ts',
+    'components/picker/pick.ts',
+  ],
   lists: [
     'bill/billPage.ts',
     'bill/define.ts',
     'bill/kinds.ts',
     'bill/rules.ts',
-    'components/picker/pick.ts',
     'util/prompt.ts',
     'util/date.ts',
     'util/list.ts',
@@ -30,6 +37,7 @@ const together = {
     'components/process/ApprovalSteps.vue',
     'components/process/processConfirmation.page.vue',
   ],
+  boards: ['components/board/BoardPage.vue', 'views/DataBoard/qualityAndSafety.ts'],
 }
 const groups = [
   { name: 'app', tags: ['$initial' as const] },
