@@ -85,12 +85,13 @@ describe('map', () => {
   const districts: District[] = [
     { name: '内蒙古自治区', center: [111, 40], adcode: 150000 },
     { name: '浙江省', center: [120, 30], adcode: 330000 },
+    { name: '上海市', center: [121, 31], adcode: 310000 },
     { name: '西藏自治区', center: [91, 29], adcode: 540000 },
     { name: '<img src=x>', center: [100, 30], adcode: 1 },
     { name: '', adcode: '100000_JD' },
   ]
 
-  it('puts points on exactly named provinces, large ones on all with the largest figure', () => {
+  it('puts points on exactly named provinces, large ones on the largest, and no other name next to a point', () => {
     const list = named(['内蒙古自治区', '10'], ['西藏', 99], ['浙江省', 10], ['浙江省', 50], ['<img src=x>', 9])
     expect(projectMap(districts, list, '项目数量').option.series).toMatchObject([
       { data: [{ value: [111, 40, 10], symbolSize: 15 }, { value: [120, 30, 10], symbolSize: 15 }, { symbolSize: 8 }] },

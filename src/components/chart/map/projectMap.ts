@@ -11,14 +11,20 @@ export interface District {
   adcode: number | string
 }
 
-const LABELS: Record<string, string> = {
-  内蒙古自治区: '内蒙古',
-  西藏自治区: '西藏',
-  新疆维吾尔自治区: '新疆',
-  宁夏回族自治区: '宁夏',
-  广西壮族自治区: '广西',
-  香港特别行政区: '香港',
-  澳门特别行政区: '澳门',
+/** "黑龙江省" is 黑龙江, "广西壮族自治区" 广西. */
+const shortName = (name: string): string => name.replace(/(省|市|(壮族|回族|维吾尔)?自治区|特别行政区)$/, '')
+
+type Place = Required<Pick<District, 'name' | 'center'>>
+
+/** Within the degrees that a point and its name take on a narrow phone. */
+const near = ({ center: a }: Place, { center: b }: Place): boolean =>
+  Math.abs(a[0] - b[0]) < 6.5 && Math.abs(a[1] - b[1]) < 5
+
+/** Those that keep clear of the points and of one another. The others tell their names when touched. */
+function withRoom(places: Place[], points: Place[]): Place[] {
+  const taken = [...points]
+  for (const place of places) if (!taken.some((other) => near(place, other))) taken.push(place)
+  return taken.slice(points.length)
 }
 
 const escaped = (text: string): string => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
@@ -29,6 +35,7 @@ export function projectMap(districts: District[], mapList: NameValue[], tabsTitl
     return center ? [{ name, center, figure: entry && (Number(entry.value) || 0) }] : []
   })
   const marked = provinces.flatMap(({ figure, ...province }) => (figure === undefined ? [] : [{ ...province, figure }]))
+  const westFirst = [...provinces].sort((a, b) => a.center[0] - b.center[0])
   const largest = Math.max(...marked.map(({ figure }) => figure))
 
   function tell(name: string): string {
@@ -41,7 +48,7 @@ export function projectMap(districts: District[], mapList: NameValue[], tabsTitl
     // Where names would cover one another, that of the larger point stays
     labelLayout: { hideOverlap: true },
   } as const
-  const label = { show: true, fontSize: 11, formatter: ({ name }: { name: string }) => LABELS[name] ?? name }
+  const label = { show: true, fontSize: 11, formatter: ({ name }: { name: string }) => shortName(name) }
 
   return {
     height: 250,
@@ -55,7 +62,7 @@ export function projectMap(districts: District[], mapList: NameValue[], tabsTitl
         // The islands of the south are drawn as an inset
         boundingCoords: [
           [73, 54],
-          [135.5, 17.5],
+          [135.5, 15.5],
         ],
         left: 0,
         right: 0,
@@ -86,8 +93,8 @@ export function projectMap(districts: District[], mapList: NameValue[], tabsTitl
           itemStyle: { color: 'var(--chart-3)', borderColor: 'var(--surface)', borderWidth: 1 },
           label: {
             ...label,
-            position: 'right',
-            distance: 2,
+            position: 'bottom',
+            distance: 1,
             color: 'var(--ink)',
             textBorderColor: 'var(--surface)',
             textBorderWidth: 2,
@@ -104,10 +111,8 @@ export function projectMap(districts: District[], mapList: NameValue[], tabsTitl
           silent: true,
           symbolSize: 1,
           itemStyle: { color: 'transparent', opacity: 1 },
-          label: { ...label, color: 'var(--ink-3)' },
-          data: provinces
-            .filter(({ figure }) => figure === undefined)
-            .map(({ name, center }) => ({ name, value: center })),
+          label: { ...label, fontSize: 10, color: 'var(--ink-3)' },
+          data: withRoom(westFirst, marked).map(({ name, center }) => ({ name, value: center })),
         },
       ],
     },
