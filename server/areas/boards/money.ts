@@ -66,6 +66,12 @@ function pairs(
 const top15 = (sites: Site[], by: (site: Site) => string, of: (site: Site) => number) =>
   tally(sites, by, scaled(of)).slice(0, 15).reverse()
 
+/** Lying bars too: the largest comes last. */
+function output(sites: Site[], by: (site: Site) => string) {
+  const { list1, list2, list3 } = pairs(sites, by, thisYear(planned), thisYear(built))
+  return { list1: list1.reverse(), list2: list2.reverse(), list3: list3.reverse() }
+}
+
 function customers(sites: Site[], of: (site: Site) => number) {
   const rows = top15(sites, short('owner'), of)
   return { list1: rows.map(({ name }) => name), list2: rows.map(({ value }) => value) }
@@ -104,9 +110,8 @@ export const firmAnswers: Answers = {
   },
   'KanbanCompany/getProjectNumRanking': (sites) => byProvince(sites.filter(underWay)),
   'KanbanCompany/getProjectAmountRanking': (sites) => byProvince(sites.filter(underWay), scaled(amountOf)),
-  'KanbanCompany2/getOutputValue': (sites) => pairs(sites, short('manage'), thisYear(planned), thisYear(built)),
-  'KanbanCompany2/getCompletedAmount': (sites) =>
-    pairs(sites, field('projectType'), thisYear(planned), thisYear(built)),
+  'KanbanCompany2/getOutputValue': (sites) => output(sites, short('manage')),
+  'KanbanCompany2/getCompletedAmount': (sites) => output(sites, field('projectType')),
   'KanbanCompany2/getInProject': (sites) => pairs(sites.filter(underWay), nameOf, receivable, payable),
   'KanbanCompany2/getCompletedProject': (sites) => pairs(sites.filter(isCompleted), nameOf, receivable, payable),
   'KanbanCompany2/getTop15Customer': (sites) => customers(sites, amountOf),

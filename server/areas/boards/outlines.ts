@@ -14,9 +14,11 @@ interface Packed {
   }[]
 }
 
-/** To about a kilometre, which halves the file. */
-const rounded = (value: unknown): unknown =>
-  Array.isArray(value) ? value.map(rounded) : Number(Number(value).toFixed(2))
+/** To a tenth of a degree, half a pixel on a phone; points that then fall together are sent once. */
+function rounded(value: unknown): unknown {
+  if (!Array.isArray(value)) return Number(Number(value).toFixed(1))
+  return value.map(rounded).filter((one, at, all) => !Array.isArray(one) || String(one) !== String(all[at - 1]))
+}
 
 /** The provinces as plain GeoJSON. Their package holds them packed, under short names, inside a script. */
 export async function outlines(): Promise<object> {
