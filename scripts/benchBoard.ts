@@ -24,6 +24,8 @@ async function measure(browser: Browser, url: string): Promise<void> {
 
   const { page } = await phone(browser)
   await login(page, url)
+  // What the app fetches by itself after a login is not what the charts cost
+  await page.waitForTimeout(5000)
   const cost = async (address: string, drawn: string) => {
     await page.evaluate(() => performance.clearResourceTimings())
     await page.evaluate((to) => (location.hash = to), `/views/DataBoard/${address}`)
