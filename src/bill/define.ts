@@ -220,7 +220,7 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
   required?: Key<R>[]
   rules?: { [K in Key<R>]?: Rule<A> }
   /** what is said when fields are missing or wrong, instead of the common sentence */
-  incomplete?: (errors: Record<string, string>) => string
+  incomplete?: (errors: Record<string, string>, at: At<P>) => string
   /** two dates that bound each other */
   periods?: [start: Key<R>, end: Key<R>, message?: string][]
   changes?: {

@@ -51,7 +51,7 @@ export function useBillChecks({ bill, columns, dataForm }: Draft, rights: BillRi
     checked.value = true
     beyond.value = undefined
     const says = Object.keys(missing.value).length
-      ? (aboutLists() ?? form.incomplete?.(missing.value))
+      ? (aboutLists() ?? form.incomplete?.(missing.value, at()))
       : await exceeds()
     missed.value = Object.keys(errors.value)
     if (missed.value.length) showToast(says)
