@@ -12,6 +12,11 @@ test('a device gets one unfinished stop at a time, which goes to its approver', 
   const device = cards(page).filter({ hasText: '国际会展中心' }).filter({ hasText: '施工升降机' })
   // That its last stop is completed does not make the new one a document to look at
   await device.getByText('已完成').click()
+  const prepared = '**/SeEquipmentStopwork/mobilization/*'
+  await page.route(prepared, (route) => route.abort())
+  await button(page, '新建设备停工').click()
+  await page.getByText('没有连上服务器，请检查网络后再试').waitFor()
+  await page.unroute(prepared)
   await button(page, '新建设备停工').click()
   await top(page).getByRole('button', { name: '检查结果' }).click()
   await page.getByText('确定', { exact: true }).click()
@@ -40,4 +45,16 @@ test('a device gets one unfinished stop at a time, which goes to its approver', 
   await top(manager).getByText('单据状态').waitFor({ state: 'detached' })
   await manager.getByRole('navigation').getByText(tabs.todo).waitFor()
   await task.waitFor({ state: 'detached' })
+})
+
+test('a document that the server prepares with an id and no creator is filled in and put', async () => {
+  const page = await app.signedIn('zhoumin')
+  const data = { id: '77', deviceMobilizationId: '5', billStateId: '0', createUserId: null }
+  await page.route('**/SeEquipmentRework/mobilization/5', (route) => route.fulfill({ json: { code: 0, data } }))
+  await page.route('**/SeEquipmentRework', (route) => route.fulfill({ json: { code: 0, data } }))
+  await app.open(page, '/views/safetyment/seEquipmentRework/form?operateType=add&deviceMobilizationId=5')
+  await top(page).getByLabel('备注').fill('风停后复工')
+  const saved = page.waitForRequest((request) => request.method() === 'PUT')
+  await button(page, '保存').click()
+  expect((await saved).postDataJSON()).toMatchObject({ id: '77', createUser: '周敏', remarks: '风停后复工' })
 })

@@ -46,13 +46,9 @@ export const parameters = {
   attachDistance: shown('附着距离'),
   attachTracks: shown('附着道数'),
 }
+export const installation = { ...parameters, installOgn: shown('安装单位'), capacity: shown('额定载重量（吨）') }
 /** All that is said of a device when it arrives. */
-export const arrivingLine = {
-  ...deviceLine,
-  ...parameters,
-  installOgn: shown('安装单位'),
-  capacity: shown('额定载重量（吨）'),
-}
+export const arrivingLine = { ...deviceLine, ...installation }
 
 export const deviceList = {
   pageSize: 20,

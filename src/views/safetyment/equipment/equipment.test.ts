@@ -161,6 +161,17 @@ it.each<[string, Query, Query]>([
   expect([await form.start(), form.errors.value]).toEqual([{ cancel: true }, errors])
 })
 
+it.each([
+  ['ConstructionMission', 'constructionOgn', '有必填字段未填写'],
+  ['EnableRequest', 'constructionOgn', MISSING],
+])('a stored %s without %s says "%s", a new one the common sentence', async (kind, key, said) => {
+  await (await begin(kind)).start()
+  expect(overlays.toast).toBe(MISSING)
+  const form = await open(kind, { operateType: 'edit', id: (await sampleIn(kind, '0')).id })
+  await fill(form, { [key]: '' })
+  expect([await form.start(), overlays.toast]).toEqual([{ cancel: true }, said])
+})
+
 it('an approver sends on a stop that has no check lines', async () => {
   const { id } = await sampleIn('Stopwork', '1')
   await put(billOf('Stopwork').api, { id, details: [] })

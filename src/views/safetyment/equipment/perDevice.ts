@@ -6,6 +6,7 @@ import { withoutRecords } from '@/bill/rules'
 import { toast } from '@/platform/dialog'
 import { RequestError } from '@/router/axios'
 import { today } from '@/util/date'
+import { MISSING } from '@/util/prompt'
 import { device, deviceData, deviceList, type DeviceFields } from './device'
 
 interface Kind<F extends Fields, R = RecordOf<F & DeviceFields>> {
@@ -26,6 +27,8 @@ interface Kind<F extends Fields, R = RecordOf<F & DeviceFields>> {
   dates?: Key<R>[]
   /** what is said behind the label of a required field that is empty */
   lacking?: '必须填写' | '不能为空'
+  /** what a stored document says when fields are missing; a new one always says the common sentence */
+  incomplete?: string
   form: Form<R>
   names?: typeof usualNames
 }
@@ -37,7 +40,7 @@ const usualFilters = { billStateId: 11, createTime: 20, deviceKind: 30, structur
 const isNew = ({ query }: At): boolean => Boolean(query.deviceMobilizationId) && !query.id && !query.dataId
 
 function formOf(kind: Kind<Fields, Query>, objOpt: Fields): AnyForm {
-  const { api, called, dates = [], lacking = '必须填写', form } = kind
+  const { api, called, dates = [], lacking = '必须填写', incomplete = '有必填字段未填写', form } = kind
   const client = perDeviceClient(api)
   const dated = (record: Query) =>
     Object.fromEntries(dates.flatMap((key) => (record[key] === '' ? [[key, today()]] : [])))
@@ -45,10 +48,12 @@ function formOf(kind: Kind<Fields, Query>, objOpt: Fields): AnyForm {
   return {
     ...form,
     ids: ['id', 'dataId', 'deviceMobilizationId'],
-    async getObj(id, { query }) {
+    async getObj(id, { query, post }) {
       if (id !== query.deviceMobilizationId) return client.getObj2(id)
       const prepared = await client.getObj(id)
-      if (prepared) return { ...prepared, ...dated(prepared) }
+      // It may come with an id already, and without a creator nobody could fill it in
+      const creator = !prepared?.createUserId && { createUser: post.user, createUserId: post.userId }
+      if (prepared) return { ...prepared, ...dated(prepared), ...creator }
       const refusal = `当前设备存在未完成的单据，无法新建${called}`
       toast(refusal, 3000)
       throw new RequestError(refusal, 200)
@@ -56,6 +61,7 @@ function formOf(kind: Kind<Fields, Query>, objOpt: Fields): AnyForm {
     tabs: (usual, _, at) => (isNew(at) ? withoutRecords(usual) : usual),
     sections: { 设备信息: 'deviceModel', 设备参数: 'firstInstallHight' },
     rules: { ...Object.fromEntries(messages.filter(([key]) => key !== 'details')), ...form.rules },
+    incomplete: (_, at) => (isNew(at) ? MISSING : incomplete),
     dated: false,
     prepare(record, at) {
       if (isNew(at) && at.changed) Object.assign(record, dated(record))
@@ -86,6 +92,7 @@ export function perDevice<F extends Fields>(given: Kind<F>): AnyBill {
     pages: {
       [names.device]: () => import('./DevicePage.vue'),
       [names.records]: {
+        title: '历史记录',
         list: {
           pageSize: 20,
           query: ({ query }) => ({ deviceMobilizationId: query.deviceMobilizationId, billStateId: 0 }),

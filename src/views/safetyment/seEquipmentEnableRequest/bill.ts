@@ -1,4 +1,5 @@
 import { code, date, fixed, reworked } from '@/bill/kinds'
+import { MISSING } from '@/util/prompt'
 import { parameters } from '../equipment/device'
 import { perDevice } from '../equipment/perDevice'
 import { contractor, operators } from '../equipment/work'
@@ -27,6 +28,7 @@ export default perDevice({
   called: '申请',
   filters: ['applicationReasons'],
   records: { smartNames: ['billDate', 'createUser'], card: ['billDate', 'createUser'] },
+  incomplete: MISSING,
   form: {
     required: [
       'projectName',

@@ -1,4 +1,5 @@
 import { lines, long, month, shown } from '@/bill/kinds'
+import { MISSING } from '@/util/prompt'
 import { checkItem, inspectConclusion } from '../equipment/checks'
 import { parameters } from '../equipment/device'
 import { perDevice } from '../equipment/perDevice'
@@ -25,6 +26,7 @@ export default perDevice({
     ],
   },
   records: { smartNames: ['mobilizationMonth', 'projectName'], card: ['mobilizationMonth', 'createUser'] },
+  incomplete: MISSING,
   form: {
     required: ['projectName', 'mobilizationMonth', 'details'],
     lines: {
