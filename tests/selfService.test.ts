@@ -149,6 +149,8 @@ test('a place nearby is chosen for a punch out of the office, once the position 
   await page.context().grantPermissions([])
   await app.open(page, '/views/admin/SysPunch/index')
   await top(page).getByText('不会记录').waitFor()
+  await top(page).locator('.punch header', { hasText: '没有定位权限' }).waitFor()
+  expect(await top(page).getByText('你已在打卡范围内').count()).toBe(0)
   await tab(page, '外出打卡')
   await button(page, /没有定位权限/).click()
   await top(page).locator('.blank', { hasText: '没有定位权限' }).waitFor()
@@ -166,6 +168,10 @@ test('a place nearby is chosen for a punch out of the office, once the position 
   expect(searches.map(({ searchParams }) => searchParams.get('page'))).toEqual(['1', '2'])
   await confirm(page)
   await button(page, '滨江消防救援站').waitFor()
+
+  await tab(page, '上下班打卡')
+  await button(page, /下班打卡/).click()
+  await top(page).getByText('你已在打卡范围内').waitFor()
 })
 
 test('the rules of attendance name users and times', async () => {

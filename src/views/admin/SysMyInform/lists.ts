@@ -24,7 +24,8 @@ const PersonStation = defineBill({
     ...lookUp,
     fetchList: getByUserId,
     smartNames: [],
-    card: ['ognName', 'fullName'],
+    // The path begins with the company, which stands above it; the post at its end must not be cut off
+    card: ['ognName', ({ ognName }, show) => show('fullName').replace(`${ognName}/`, '')],
     tags: [({ isMain }) => (isMain === '0' ? '主岗' : '')],
     stamp: ({ state }) => postStates[state] ?? { name: 'stoping', text: '新增' },
   },
