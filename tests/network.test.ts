@@ -31,15 +31,19 @@ test('a file whose upload met an expired login is still there after the new one,
   expect((await saved).postDataJSON().attachment).toBe(id)
 })
 
-test('a save without an answer is told as one of unknown outcome, and the next try stores nothing new', async () => {
+test('a save without an answer is told as one of unknown outcome, and a try after a restart stores nothing new', async () => {
   const page = await newOrder('4321')
   app.backend.fault({ match: 'POST /pmproject/PmSubOrder', acts: true, drop: true })
   app.backend.fault({ match: 'GET /pmproject/PmSubOrder/page', page: true })
   await button(page, '保存').click()
   await top(page).getByRole('alert').getByText('不确定是否已经生效').waitFor()
-  app.backend.clearFaults()
-  const listed = page.waitForResponse('**/PmSubOrder/page?*smartNames*')
   await button(page, '重试').click()
+  await button(page, '重试').waitFor()
+  app.backend.clearFaults()
+  await page.reload()
+  await page.getByText('已恢复尚未保存的内容').waitFor()
+  const listed = page.waitForResponse('**/PmSubOrder/page?*smartNames*')
+  await button(page, '保存').click()
   const { records } = (await (await listed).json()).data
   expect(records.filter((row: object) => Object.values(row).some((value) => Number(value) === 4321))).toHaveLength(1)
 })

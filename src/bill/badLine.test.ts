@@ -3,7 +3,7 @@ import { afterEach, beforeAll, expect, it, vi } from 'vitest'
 import { getTaskConfig } from '@/api/activiti/approval'
 import { getDoneTasks } from '@/api/activiti/process'
 import { getLoad } from '@/api/activiti/taskConfig'
-import { get } from '@/api/client'
+import { del, get, post, put } from '@/api/client'
 import type { PageResult } from '@/api/types'
 import { useConfirmation } from '@/components/process/useConfirmation'
 import { overlays } from '@/platform/dialog'
@@ -135,6 +135,32 @@ it('the same thing entered twice makes two documents', async () => {
   expect(await form.saveData(true)).toBe('failed')
   await form.saveData(true)
   expect(await stored()).toHaveLength(2)
+})
+
+it('a twin from an earlier day is not taken for the document that did not arrive', async () => {
+  const { form, remark, stored } = await newForm()
+  const { id } = await post<Rec>(api, form.dataForm.value)
+  await put(api, { id, createTime: '2020-01-01 08:00:00' })
+  client.backend.fault({ match: reads.save, code: 0, data: { records: await stored() } })
+  client.backend.fault({ match: changes.save, times: 1, drop: true })
+  expect(await form.saveData(true)).toBe('failed')
+  await tap(() => form.saveData(true))
+  client.backend.clearFaults()
+  expect(await rows(api, { remark })).toHaveLength(2)
+  await del(`${api}/${id}`)
+})
+
+it('a document that the server has reworded is not stored again unasked', async () => {
+  const { form, stored } = await newForm()
+  loseAnswer('save')
+  await form.saveData(true)
+  const [{ id }] = await stored()
+  await put(api, { id, details: [] })
+  const again = form.saveData(true)
+  expect(await answer(false)).toContain('重复')
+  expect(await again).toBe('failed')
+  expect(await stored()).toHaveLength(1)
+  await del(`${api}/${id}`)
 })
 
 it('where the server will not say what it has, the user decides about a repeat', async () => {

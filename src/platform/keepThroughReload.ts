@@ -4,9 +4,10 @@ import { onPageHide, onPageUnload, usePage } from './usePage'
 /**
  * Keeps what a page is in the middle of through a reload: phones end an app in the background, most of all while the
  * camera is open. `now` is asked whenever the page goes out of sight. Answers what was kept, until the page goes for good.
+ * `part` names a second thing that the same page keeps.
  */
-export function keepThroughReload<T>(now: () => T | undefined): T | undefined {
-  const name = KEPT + usePage().id
+export function keepThroughReload<T>(now: () => T | undefined, part = ''): T | undefined {
+  const name = KEPT + usePage().id + part
   const forget = (): void => sessionStorage.removeItem(name)
   try {
     const left = sessionStorage.getItem(name)

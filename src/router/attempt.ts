@@ -5,13 +5,13 @@ import { RequestError } from './axios'
 export interface Attempt {
   /** the failure of a try that the server may have carried out all the same */
   unanswered: Readonly<ShallowRef<RequestError | undefined>>
-  /** `look` reads whether such a try has arrived, and answers what `send` would have; nothing when it has not. */
+  /** `look` reads whether such a try has arrived, and answers what `send` would have; nothing when it has not. It throws when it cannot tell. */
   run<T>(send: () => Promise<T>, look: () => Promise<T | undefined>): Promise<T>
 }
 
 /** A change that must not be made twice. The protocol has no key against repeats, so it reads before it repeats. */
-export function createAttempt(): Attempt {
-  const unanswered = shallowRef<RequestError>()
+export function createAttempt(triedBeforeReload = false): Attempt {
+  const unanswered = shallowRef(triedBeforeReload ? new RequestError('no answer', 0, true) : undefined)
 
   async function run<T>(send: () => Promise<T>, look: () => Promise<T | undefined>): Promise<T> {
     const earlier = unanswered.value

@@ -1,16 +1,9 @@
-/** Finds a new document again whose save got no answer. */
-import { entityClient } from '@/api/client'
-import { getUserId } from '@/store/who'
+/** Tells whether a stored document is the one that was sent. */
 import { validatenull } from '@/util/validate'
 import { columnsIn, keysWith, type Column } from './columns'
 import type { Query } from './define'
-import type { Draft, Rec } from './draft'
+import type { Draft } from './draft'
 import { isFigure } from './useTexts'
-
-const NEWEST = 10
-
-/** Whoever has entered the same thing twice means two documents: one that a form has held is never taken. */
-export const heldIds = new Set<string>()
 
 const textIn = (record: Query, key: string): string => String(record[key] ?? '')
 
@@ -33,21 +26,7 @@ function isSame({ key, kind, fixed }: Column, sent: Query, stored: Query): boole
 const sameContent = (columns: Column[], sent: Query, stored: Query): boolean =>
   columns.every((column) => isSame(column, sent, stored))
 
-/** The one among the user's newest documents that holds what one of the tries has sent, and that try. */
-export async function findStored({ bill, columns }: Draft, tries: Rec[], read: (id: string) => Promise<Query>) {
-  const createUserId = getUserId()
-  const query = { current: 1, size: NEWEST, orderBy: ['createTime:desc'], createUserId }
-  const { records } = await entityClient<Rec>(bill.api).fetchList(query)
+export function differing({ bill, columns }: Draft, sent: Query, stored: Query): string[] {
   const state: Column = { key: bill.state ?? 'billStateId', label: '', kind: { is: 'hidden' } }
-  const all = [state, ...columns]
-  for (const row of records) {
-    if (heldIds.has(String(row.id)) || String(row.createUserId ?? createUserId) !== createUserId) continue
-    // A row of a list may lack lines and long texts
-    const listed = all.filter(({ key }) => !validatenull(row[key]))
-    if (!tries.some((sent) => sameContent(listed, sent, row))) continue
-    const stored = (await read(String(row.id))) as Rec
-    const sent = tries.findLast((one) => sameContent(all, one, stored))
-    if (sent) return { stored, sent }
-  }
-  return undefined
+  return [state, ...columns].filter((column) => !isSame(column, sent, stored)).map(({ key }) => key)
 }

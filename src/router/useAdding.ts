@@ -1,0 +1,101 @@
+import { keepThroughReload } from '@/platform/keepThroughReload'
+import { now, timeFormatter } from '@/util/date'
+import { validatenull } from '@/util/validate'
+import { createAttempt } from './attempt'
+
+interface Row {
+  id: string
+  createTime?: string
+}
+
+interface Kind<R> {
+  add(record: R): Promise<R>
+  /** the user's own newest records of this kind; a row may lack lines and long texts */
+  newest(record: R): Promise<Row[]>
+  read(id: string): Promise<object | null>
+  /** the keys in which a stored record is not what was sent */
+  differing(sent: R, stored: Partial<R>): string[]
+  /** stores what the user has typed after a try that did arrive */
+  amend(changes: Partial<R>, stored: R): Promise<R>
+  /** The form comes back filled in after a reload, so its tries count on. */
+  outlivesReload?: boolean
+}
+
+/** The query for `newest`. */
+export const NEWEST_FIRST = { current: 1, size: 10, orderBy: ['createTime:desc'] }
+
+/** Whoever has entered the same thing twice means two records: one that a form has held is never taken. */
+export const heldIds = new Set<string>()
+
+/** `differing` for a record that these texts make up. */
+export const byKeys =
+  <R>(...keys: (keyof R & string)[]) =>
+  (sent: R, stored: Partial<R>): string[] =>
+    keys.filter((key) => String(sent[key] ?? '').trim() !== String(stored[key] ?? '').trim())
+
+const isEqual = (a: unknown, b: unknown): boolean => JSON.stringify(a) === JSON.stringify(b)
+
+/** Stores the new record of a form once, however many answers get lost. Answers it as it is stored. */
+export function useAdding<R extends object>(kind: Kind<R>): (record: R) => Promise<R> {
+  type Tried = { opened: string; tries: R[] }
+  const left: Tried | undefined = kind.outlivesReload
+    ? keepThroughReload((): Tried | undefined => (tries.length ? { opened, tries } : undefined), 'tries')
+    : undefined
+  const { opened, tries }: Tried = left ?? { opened: now(), tries: [] }
+  const attempt = createAttempt(Boolean(left))
+  let arrived: { stored: R; sent: R } | undefined
+
+  async function send(record: R) {
+    // The form may go on writing into its record
+    const sent = JSON.parse(JSON.stringify(record)) as R
+    tries.push(sent)
+    return { stored: await kind.add(record), sent }
+  }
+
+  async function match(row: Row) {
+    const listed = row as object as Partial<R>
+    const possible = tries.filter((sent) =>
+      kind.differing(sent, listed).every((key) => validatenull(listed[key as keyof R])),
+    )
+    const stored = possible.length ? ((await kind.read(String(row.id))) as R | null) : null
+    const sent = stored && possible.findLast((one) => !kind.differing(one, stored).length)
+    return sent ? { stored, sent } : undefined
+  }
+
+  /**
+   * Only a record that is both new and the same is taken. One that is the same may be yesterday's, or the clock is
+   * wrong; one that is new may be another, or the server has reworded it. Then only the user can tell.
+   */
+  async function look(record: R) {
+    let doubtful = false
+    for (const row of await kind.newest(record)) {
+      if (heldIds.has(String(row.id))) continue
+      const isNew = timeFormatter(row.createTime) >= opened
+      const found = await match(row)
+      if (found && isNew) return found
+      doubtful ||= isNew || Boolean(found)
+    }
+    if (doubtful) throw new Error('a record that may be this one')
+    return undefined
+  }
+
+  return async (record) => {
+    arrived ??= await attempt
+      .run(
+        () => send(record),
+        () => look(record),
+      )
+      .catch((error: unknown) => {
+        // All tries were refused
+        if (!attempt.unanswered.value) tries.length = 0
+        throw error
+      })
+    const { stored, sent } = arrived
+    const since = Object.entries(record).filter(([key, value]) => !isEqual(value, sent[key as keyof R]))
+    const result = since.length ? await kind.amend(Object.fromEntries(since) as Partial<R>, stored) : stored
+    heldIds.add(String((stored as Partial<Row> | null)?.id))
+    arrived = undefined
+    tries.length = 0
+    return result
+  }
+}
