@@ -1,6 +1,7 @@
 import type { Context } from '../../core/context'
 import { list, record, rowsOf, text, type Call, type Row } from '../../core/http'
 import { page } from '../../core/query'
+import { now } from '../../core/store'
 import { postingBase, talentBase } from './listings'
 
 const collections = '/hr/HrPersonalJobIntentionDetail'
@@ -76,7 +77,7 @@ export function installMarket({ route, table }: Context): void {
     const { mainId } = resume
     if (mainId && !table(invitations).find(his(call, mainId)))
       table(invitations).add({ mainId, inviteState: 0, createUserId: call.user?.userId })
-    return table(resumes).add({ ...resume, id: '' })
+    return table(resumes).add({ ...resume, id: '', createTime: now() })
   })
 
   route('GET /admin/SysEnterprise/getSysEnterpriseByTenantId/:tenantId', ({ params }) => {

@@ -15,6 +15,7 @@ export interface DispatchedTask {
   /** 0: a task of the user's own work, else one assigned from above */
   taskType: string | number
   taskName: string
+  submitUserId: string
   reportContent: string
   reportPerson: string
   pbDate: string
@@ -49,5 +50,8 @@ export const getDispatchedTasks = (query: PageQuery) =>
 
 export const getRiskWarnings = (query: PageQuery) =>
   getRisk<RiskWarning>({ ...query, filterTypes: JSON.stringify({ message: 40 }) })
+
+/** The `sign` of the user's own reports. */
+export const SUBMITTED = 1
 
 export const getWorkReports = (query: PageQuery) => get<PageResult<WorkReport>>('/hr/HrReportDaily/page', query)

@@ -124,11 +124,11 @@ export const cancelCollect = (mainId: string) => get(`${collections}/cancelColle
 
 const invitations = '/hr/HrInvitationRecord'
 export const getInvitation = (id: string) => get<Invitation>(invitations + at`/${id}`)
-export const sendInvitation = (invitation: Invitation) => post(invitations, invitation)
+export const sendInvitation = (invitation: Invitation) => post<Invitation>(invitations, invitation)
 /** Changes an invitation: cancels it, or notes the group of its chat. */
-export const cancelInviteId = (changes: Partial<Invitation>) => put(invitations, changes)
+export const cancelInviteId = (changes: Partial<Invitation>) => put<Invitation>(invitations, changes)
 
 const resumes = '/hr/HrResumeContent'
 export const getNotes = (query: Query) => get<PageResult<Resume>>(`${resumes}/page`, query)
-export const setNotes = (resume: Resume) => post(resumes, resume)
-export const putNotes = (resume: Resume) => put(resumes, resume)
+export const setNotes = (resume: Resume) => post<Resume>(resumes, resume)
+export const putNotes = (resume: Resume) => put<Resume>(resumes, resume)

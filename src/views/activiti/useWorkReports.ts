@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { getWorkReports } from '@/api/activiti/work'
+import { getWorkReports, SUBMITTED } from '@/api/activiti/work'
 import { getMainPosPsmInfo } from '@/store/who'
 import { useWork } from './useWork'
 
@@ -11,7 +11,6 @@ export interface ReportFilter {
 
 /** Whose reports: the index of a tab is what the server calls `sign`. */
 export const tabValue = ['全部', '我提交的', '我收到的']
-const SUBMITTED = 1
 
 /** The work reports that the user wrote or received. */
 export function useWorkReports() {

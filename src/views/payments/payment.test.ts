@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, expect, it, vi } from 'vitest'
-import { closeForms, inPage, signIn } from '@/bill/testForm'
+import { answer, closeForms, inPage, signIn } from '@/bill/testForm'
 import { overlays } from '@/platform/dialog'
 import { RequestError } from '@/router/axios'
 import { useClient } from '../../../tests/client'
@@ -93,4 +93,17 @@ it('keeps what was typed when the payment is not stored, and can try again', asy
   await payment.submitHandle()
   await payment.submitHandle()
   expect(payment.store.mock.calls.map(([{ amount }]) => amount)).toEqual([5, 5])
+})
+
+it("repeats a payment that got no answer only at the user's word", async () => {
+  const payment = open('10')
+  payment.amount.value = 1
+  payment.store.mockRejectedValueOnce(new RequestError('no answer', 0, true))
+  await payment.submitHandle()
+  for (const agreed of [false, true]) {
+    const again = payment.submitHandle()
+    expect(await answer(agreed)).toContain('重复')
+    await again
+    expect(payment.store).toHaveBeenCalledTimes(agreed ? 2 : 1)
+  }
 })

@@ -5,6 +5,7 @@ import { useSaving } from '@/components/form/useSaving'
 import { bus } from '@/platform/bus'
 import { leavePage } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
+import { createAttempt } from '@/router/attempt'
 import { today } from '@/util/date'
 import { isMore } from '@/util/money'
 import { showToast } from '@/util/prompt'
@@ -21,10 +22,14 @@ export interface Payable {
   store: (payment: Payment) => Promise<unknown>
 }
 
+/** Equal payments of one day are common, so none is repeated without the user's word. */
+const cannotTell = () => Promise.reject(new Error('payments are not read'))
+
 /** One payment against something payable, booked in the accounting period of its date. */
 export function usePayment({ due, store }: Payable) {
   const page = usePage()
   const { saving } = useSaving()
+  const attempt = createAttempt()
   const payDate = ref('')
   const amount = ref<Amount>('')
   const closingDays = ref('')
@@ -62,12 +67,13 @@ export function usePayment({ due, store }: Payable) {
     busy = true
     const stored = await saving(async () => {
       await reading
-      await store({
+      const payment = {
         payDate: payDate.value,
         ...period.value,
         accountingPeriod: accountingPeriod.value,
         amount: Number(amount.value),
-      })
+      }
+      await attempt.run(() => store(payment), cannotTell)
       return true
     })
     busy = Boolean(stored)

@@ -45,6 +45,17 @@ export function dailyRights(
   return { report: own || mode === 'add', reply: mode === 'edit', saves: own || mode !== 'view' }
 }
 
+/** A new report may stand among them already, from a save without an answer: writer and time tell it. */
+export function withReport(reports: TaskDaily[], daily: TaskDaily): TaskDaily[] {
+  if (daily.id) return reports.map((one) => (one.id === daily.id ? daily : one))
+  const place = reports.findIndex(
+    (one) => String(one.reportPersonId) === String(daily.reportPersonId) && one.reportDate === daily.reportDate,
+  )
+  if (place < 0) return [...reports, daily]
+  const { reportContent, attachment, attachmentUpload } = daily
+  return reports.map((one, i) => (i === place ? { ...one, reportContent, attachment, attachmentUpload } : one))
+}
+
 /** Changes the reports of the task as it stands now: several people write on it. */
 export async function changeReports(
   taskId: string,

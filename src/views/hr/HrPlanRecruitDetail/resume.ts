@@ -1,6 +1,7 @@
 import { getMyInformLogin } from '@/api/admin/myInform'
 import { getNotes, putNotes, setNotes, type Resume } from '@/api/hr/recruitment'
 import { tellUnanswered } from '@/router/tellUnanswered'
+import { byKeys, useAdding } from '@/router/useAdding'
 import { getCurrPsmInfo } from '@/store/who'
 import { today } from '@/util/date'
 import { sender } from '../recruitment/sender'
@@ -36,10 +37,14 @@ async function prefilled(): Promise<Resume> {
   }
 }
 
+async function resumesOf(which: object): Promise<Resume[]> {
+  const userId = getCurrPsmInfo()?.userId
+  return (await getNotes({ userId, create_user_id: userId, ...which })).records
+}
+
 /** "view": the copy that went to the posting. "add": a new copy for it. Else the user's own, whatever posting is named. */
 export async function readResume(operateType?: string, postingId?: string): Promise<Resume | undefined> {
-  const userId = getCurrPsmInfo()?.userId
-  const first = async (which: object) => (await getNotes({ userId, create_user_id: userId, ...which })).records[0]
+  const first = async (which: object) => (await resumesOf(which))[0]
   if (operateType === 'view' && postingId) return first({ dataType: DELIVERED, mainId: postingId })
   const own = (await first({ dataType: OWN })) ?? (await prefilled())
   return operateType === 'add' && postingId
@@ -47,4 +52,15 @@ export async function readResume(operateType?: string, postingId?: string): Prom
     : { ...own, dataType: OWN, mainId: '' }
 }
 
-export const storeResume = (resume: Resume) => (resume.id ? putNotes(resume) : setNotes(resume))
+/** Stores the résumé of a form, a new one once only. */
+export function useResumeStoring() {
+  let rows: Resume[] = []
+  const add = useAdding<Resume>({
+    add: setNotes,
+    newest: async ({ dataType, mainId }) => (rows = await resumesOf(mainId ? { dataType, mainId } : { dataType })),
+    read: async (id) => rows.find((row) => String(row.id) === id) ?? null,
+    differing: byKeys('userName', 'phone', 'workplace', 'personalJobDescription', 'attachment'),
+    amend: (changes, stored) => putNotes({ ...stored, ...changes }),
+  })
+  return (resume: Resume) => (resume.id ? putNotes(resume) : add(resume))
+}

@@ -1,4 +1,5 @@
 import { computed, onBeforeUnmount, ref } from 'vue'
+import { getWorkReports, SUBMITTED } from '@/api/activiti/work'
 import {
   addObj,
   getObj,
@@ -18,6 +19,7 @@ import { keepThroughReload } from '@/platform/keepThroughReload'
 import { leavePage, openPage, pageStack } from '@/platform/pages'
 import { onPageBack, usePage } from '@/platform/usePage'
 import { tellUnanswered } from '@/router/tellUnanswered'
+import { byKeys, NEWEST_FIRST, useAdding } from '@/router/useAdding'
 import { getCurrPsmInfo } from '@/store/who'
 import { backToast, showToast } from '@/util/prompt'
 import { asReadBy, copiedIn, copiedTo, newReport, nextTasks, presentTasks, withDispatchers, wordsOf } from './report'
@@ -65,6 +67,18 @@ export function useReport() {
     return missing ? `${wordsOf(report).present}任务情况说明不能为空` : undefined
   })
 
+  const add = useAdding<HrReportDaily>({
+    add: addObj,
+    async newest() {
+      const { records } = await getWorkReports({ ...NEWEST_FIRST, sign: SUBMITTED })
+      return records.filter((row) => String(row.createUserId) === userId)
+    },
+    read: getObj,
+    differing: byKeys('reportingType', 'todayTaskConditionStatement', 'tomorrowTaskConditionStatement'),
+    amend: (changes, stored) => putObj({ ...stored, ...changes }),
+    outlivesReload: true,
+  })
+
   async function submitHandle(): Promise<void> {
     const report = dataForm.value
     if (!report) return
@@ -73,7 +87,7 @@ export function useReport() {
     // The gathered tasks alone make a new report
     if (report.id && !changed()) return toast('数据没有修改, 不需要保存.')
     const sent = { ...withDispatchers(report), evaluationContents: comments.value }
-    if (!(await saving(() => (report.id ? putObj : addObj)(sent).then(() => true)))) return
+    if (!(await saving(() => (report.id ? putObj : add)(sent).then(() => true)))) return
     bus.emit('formBack')
     leavePage(page)
   }
