@@ -174,11 +174,12 @@ it('a filmed video has its length whatever its name, and a link opens inside the
   expect(await frame.getAttribute('sandbox')).not.toContain('allow-same-origin')
 })
 
-it('the seat picker stays open until the visitor is handed over', async () => {
+it('the seat picker stays open until the visitor is handed over, and needs no names of roles', async () => {
   const page = await app.signedIn('admin')
   await open(page, '坐席消息')
   await open(page, '鑫源钢铁-何志平')
   await page.getByRole('button', { name: '详情' }).click()
+  app.backend.fault({ match: 'GET /admin/dict/type/kefu_role', drop: true })
   await page.getByText('转接坐席').click()
   const seat = page.getByText('接待数量').first()
   app.backend.fault({ match: 'POST /CsStoreWaiter/changeSession', status: 500, times: 1 })

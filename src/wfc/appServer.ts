@@ -15,7 +15,7 @@ export interface CsStoreWaiter {
   /** dictionary "kefu_role" */
   role: string | number
   /** sessions that the seat is serving */
-  receiveNum: number
+  receiveNum: number | null
   /** dictionary "kefu_receive_state": "0" receiving, "1" not */
   receiveStatus: string
 }

@@ -272,7 +272,9 @@ const { Removed, Normal, Manager, Owner } = OPEN.memberTypes
 export const MemberKind = { removed: Removed, normal: Normal, manager: Manager, owner: Owner, muted: 103, allowed: 104 }
 
 /** Typing, unread sync, desktop login and call signalling: passed on to whoever is there, kept nowhere. */
-const passing = new Set([31, 91, 94, 401, 402, 403, 404, 405, 407, 410, 411])
+const { Channel_Menu_Event, VOIP_Join_Call_Request, VOIP_Multi_Call_Ongoing } = OPEN.contentTypes
+const openSignals = [Channel_Menu_Event, VOIP_Join_Call_Request, VOIP_Multi_Call_Ongoing]
+const passing = new Set([31, 91, 94, 401, 402, 403, 404, 405, 407, 410, 411, ...openSignals])
 export const isPassing = (type: number): boolean => passing.has(type)
 /** What people say to each other counts as unread; the sentences about a group and call records do not. */
 export const isCounted = (type: number): boolean => (type >= 1 && type <= 13) || type === 408
