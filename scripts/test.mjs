@@ -1,8 +1,9 @@
 // Everything that has to hold before a change lands: types, lint, unit tests, browser tests.
+import { execFile } from 'node:child_process'
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { bin, browser, buildBoth, install } from './setup.mjs'
+import { bin, browser, buildBoth, install, root } from './setup.mjs'
 
 install()
 /** Names of test files, to run only these. */
@@ -35,9 +36,22 @@ function vitest(project, env = {}) {
   rmSync(folder, { recursive: true, force: true })
 }
 
-check('types', bin('vue-tsc/bin/vue-tsc.js', ['--noEmit']))
-check('lint', bin('oxlint/bin/oxlint', ['--deny-warnings']))
-check('format', bin('prettier/bin/prettier.cjs', ['--check', '--log-level', 'warn', '.']))
+/** Runs beside the tests; what it says is printed after them. */
+const beside = (name, file, args) =>
+  new Promise((resolve) =>
+    execFile(
+      process.execPath,
+      [join('node_modules', file), ...args],
+      { cwd: root, maxBuffer: 2 ** 26 },
+      (error, ...said) => resolve({ name, status: error ? 1 : 0, said: said.join('') }),
+    ),
+  )
+
+const checks = [
+  beside('types', 'vue-tsc/bin/vue-tsc.js', ['--noEmit']),
+  beside('lint', 'oxlint/bin/oxlint', ['--deny-warnings']),
+  beside('format', 'prettier/bin/prettier.cjs', ['--check', '--log-level', 'warn', '.']),
+]
 vitest('unit')
 
 const chrome = browser()
@@ -46,6 +60,11 @@ if (!chrome) {
   failed += 1
 } else if (buildBoth('demo') === 0) vitest('browser', { CHROME_PATH: chrome })
 else check('build', 1)
+
+for (const { name, status, said } of await Promise.all(checks)) {
+  process.stdout.write(said)
+  check(name, status)
+}
 
 console.log(`\n${passed} passed, ${failed} failed`)
 process.exit(failed ? 1 : 0)
