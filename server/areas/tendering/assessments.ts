@@ -84,7 +84,7 @@ export function installAssessments({ route, table, seed, refine, sample }: Conte
     }),
   )
   seed(evaluationLines, () =>
-    table(evaluations).rows.flatMap(({ id, year, billDate }, ago) =>
+    table(evaluations).rows.flatMap(({ id, year, billDate, createUser }, ago) =>
       suppliers()
         .slice(0, 10 - ago * 3)
         .map((supplier) => {
@@ -92,7 +92,7 @@ export function installAssessments({ route, table, seed, refine, sample }: Conte
           const score = 72 + (hash(key) % 26)
           const signed = 1 + (hash(key) % 3)
           return {
-            ...completed(key, '', {}, text(billDate)),
+            ...completed(key, '', { createUser }, text(billDate)),
             ...named(supplier),
             ...pick(supplier, ['creditCode', 'operName']),
             mainId: id,

@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import type { Context } from '../../core/context'
 import { writtenBy } from '../../core/entities'
 import { pick, text, type Row } from '../../core/http'
@@ -69,7 +70,10 @@ export function installSite(context: Context): void {
       argeementComplection: ['已完成，结算资料已提交'],
     },
   })
-  refine(exits, (row, i) => pick(entryAt(row, i), ['supplierId', 'supplier', 'supplierManager', 'post', 'contact']))
+  refine(exits, (row, i) => ({
+    ...pick(entryAt(row, i), ['supplierId', 'supplier', 'supplierManager', 'post', 'contact']),
+    endDate: dayjs(text(row.billDate)).add(5, 'day').format('YYYY-MM-DD'),
+  }))
 
   refine('/pmba/PmBaLiaison', (row, i) => {
     const [party, acceptOgnType, matter, overview] = letters[i % letters.length]

@@ -12,9 +12,22 @@ import {
 
 const api = '/pmba/PmBaBidInfoIssueAdjust'
 
+const { projectName, makeOgn, bidName, bidContent, bidNumber, startDate, endDate, bidIssueId } = repeatedNotice
+
 export default defineBill({
   api,
-  objOpt: { text: own('', () => import('./ChangedNotice.vue')), ...repeatedNotice, ...noticeFiles },
+  objOpt: {
+    text: own('', () => import('./ChangedNotice.vue')),
+    projectName,
+    makeOgn,
+    bidName,
+    bidContent,
+    bidNumber,
+    startDate,
+    endDate,
+    bidIssueId,
+    ...noticeFiles,
+  },
   list: { ...noticeList, filterTypes: { ...noticeFilters, billStateId: 30 } },
   form: {
     ...ownOrEffective(api),

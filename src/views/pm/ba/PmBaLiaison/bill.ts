@@ -40,18 +40,15 @@ export default defineBill({
     returned: true,
     remove: 'delObjs',
     async start(record) {
-      const only = await onlyProject()
+      // Without an answer the project is chosen by hand
+      const only = await onlyProject().catch(() => undefined)
       if (!only) return
       record.projectId = only.id
       record.projectName = only.projectAbbreviation
     },
     required: ['billDate', 'projectName', 'acceptOgnType', 'acceptOgn', 'matter', 'overview'],
     changes: {
-      projectName: {
-        clears: ['acceptOgnType', 'acceptOgn'],
-        // Also when the same project is chosen again
-        after: (record) => void (record.acceptOgnType = record.acceptOgn = record.acceptOgnCreditCode = ''),
-      },
+      projectName: { clears: ['acceptOgnType', 'acceptOgn'], anew: true },
       acceptOgnType: {
         clears: ['acceptOgn'],
         async after(record) {

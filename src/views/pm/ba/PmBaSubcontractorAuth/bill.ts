@@ -2,10 +2,12 @@ import { getEnter } from '@/api/admin/enterprise'
 import { defineBill, type At, type Query } from '@/bill/define'
 import { date, long, options, shown } from '@/bill/kinds'
 import { today } from '@/util/date'
-import { COMPLETED, EDITING } from '@/util/states'
+import { EDITING } from '@/util/states'
 
 const authOgnList = async () =>
   ((await getEnter()) ?? []).map(({ name, creditCode }) => ({ label: name, value: name, creditCode }))
+
+const isDraft = ({ billStateId }: { billStateId: string }): boolean => billStateId === EDITING
 
 export const takeCreditCode = (record: { authOgnCreditCode: string }, _: At, { creditCode }: Query): void =>
   void (record.authOgnCreditCode = String(creditCode ?? ''))
@@ -40,8 +42,8 @@ export default defineBill({
   form: {
     start: (record) => void (record.authDate = today()),
     // Suppliers write them, so nobody in the firm is their creator
-    editable: ({ billStateId }) => billStateId === EDITING,
-    submit: ({ billStateId }) => billStateId !== COMPLETED,
+    editable: isDraft,
+    submit: isDraft,
     sections: { 授权方: 'signOgn', 被授权方: 'authOgn' },
     changes: { authOgn: { after: takeCreditCode } },
     dated: false,

@@ -26,13 +26,19 @@ export default defineBill({
   },
   form: {
     saveOrUpdate: false,
+    required: ['year'],
     // Its lines are records of their own
     async getObj(id) {
       const [record, found] = await Promise.all([
         entityClient(api).getObj(id),
-        entityClient(evaluationLine.api).fetchList({ mainId: id, current: 1, size: 99999 }),
+        entityClient<{ mainId: string | number }>(evaluationLine.api).fetchList({
+          mainId: id,
+          current: 1,
+          size: 99999,
+        }),
       ])
-      return record && { ...record, details: found?.records }
+      // The service does not promise to filter by `mainId`
+      return record && { ...record, details: found?.records?.filter(({ mainId }) => String(mainId) === id) }
     },
   },
 })

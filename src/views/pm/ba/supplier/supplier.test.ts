@@ -9,6 +9,7 @@ import prequalification from '../pmbaprequalification/bill'
 import { contracts, interestsOf, statisticsOf } from '../Pmbaqualified/supplierFile'
 import authorisation from '../PmBaSubcontractorAuth/bill'
 import misconduct from '../pmbasupplierbottom/bill'
+import evaluation from '../pmbasupplierevaluation/bill'
 
 type Row = Record<string, string>
 const client = useClient()
@@ -53,6 +54,12 @@ it("a letter's receiving unit follows its project and its type", async () => {
   expect(await typed('0')).toEqual(['0', '', ''])
 })
 
+it('a letter can be begun though the projects did not come', async () => {
+  client.backend.fault({ match: 'GET /pmproject/PmProjectInfo/*', status: 500 })
+  const form = await open(letter)
+  expect([form.editable.value, form.dataForm.value.projectName]).toEqual([true, ''])
+})
+
 it.each([
   ['0', true],
   ['1', false],
@@ -69,6 +76,11 @@ it("a supplier's authorisation is changed and completed by somebody else", async
   form.setValue('authOgn', '安泰劳务', { creditCode: '91' })
   await form.settled()
   expect(form.dataForm.value.authOgnCreditCode).toBe('91')
+})
+
+it.each(['1', '3'])('an authorisation in state %s is not completed past its approval', async (billStateId) => {
+  const { id } = await post<Row>(authorisation.api, { billStateId })
+  expect((await open(authorisation, { id: id! })).submits.value).toBe(false)
 })
 
 const steel = { id: '1', creditCode: '91330100MA2KXY5T3H' }
@@ -92,6 +104,17 @@ it('the file leaves contracts out without a company, and asks nothing without a 
   for (const load of [contracts.load, statisticsOf, interestsOf])
     await expect(load({ ...steel, creditCode: '' })).rejects.toThrow('供方信息不全')
   expect(client.sent.filter(({ call }) => /\/(mdb|pmba)\//.test(call))).toEqual([])
+})
+
+it("a yearly evaluation shows no other year's lines", async () => {
+  const { id } = await first(evaluation.api)
+  says('Deatail/page', {
+    records: [
+      { mainId: id, year: '2025' },
+      { mainId: '7', year: '2024' },
+    ],
+  })
+  expect((await open(evaluation, { id: id! })).linesOf('details')).toMatchObject([{ year: '2025' }])
 })
 
 it('interests that nobody can name get no tag', async () => {
