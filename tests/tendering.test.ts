@@ -33,6 +33,21 @@ test('a supplier reads a tender, enrols and withdraws', async () => {
   await handIn('已终止')
 })
 
+test("a notice's file keeps its name on the way to its preview", async () => {
+  const page = await app.signedIn()
+  const original = '清单 A&B #1 50%.pdf'
+  app.backend.fault({
+    match: 'GET /pmba/PmBaBidInfoIssueFinal/getBidInfoByBidIssueId*',
+    code: 0,
+    data: { listAttachment: '9' },
+  })
+  app.backend.fault({ match: 'POST /admin/sys-file/getByIds', code: 0, data: [{ id: '9', url: '/f/9.pdf', original }] })
+  await app.open(page, '/views/pm/ba/PmBaBidInfoEnroll/form?bidIssueId=1')
+  await top(page).getByRole('button', { name: original }).click()
+  await page.getByRole('button', { name: '预览' }).click()
+  await expect.poll(() => top(page).locator('h1').textContent()).toBe(original)
+})
+
 test('a notice leads to its bidders, their bids and its changes', async () => {
   const page = await app.signedIn()
   await app.open(page, '/views/pm/ba/PmBaBidInfoIssue/index')
