@@ -2,8 +2,8 @@
 import { entityClient } from '@/api/client'
 import { getBidInfoByBidIssueId } from '@/api/pmba/tender'
 import type { BillRecord } from '@/api/types'
-import type { Amount, At, Fields, Form, List } from '@/bill/define'
-import { amount, code, date, files, fixed, hidden, long, number, relabelled, shown } from '@/bill/kinds'
+import type { Amount, At, Form, List } from '@/bill/define'
+import { allFixed, amount, code, date, files, fixed, hidden, long, number, relabelled, shown } from '@/bill/kinds'
 
 export const subject = {
   bidName: '招标名称',
@@ -36,12 +36,6 @@ export const schedule = {
 }
 export const notice = { ...subject, ...terms, ...schedule }
 
-const allFixed = <F extends Fields>(fields: F): F => ({
-  ...fields,
-  ...Object.fromEntries(
-    Object.entries(fields).map(([key, field]) => [key, typeof field === 'string' ? shown(field) : fixed(field)]),
-  ),
-})
 /** The same for documents that only repeat it. */
 export const repeatedNotice = allFixed(notice)
 
