@@ -38,6 +38,8 @@ export const columnsIn = (kind: Kind): Column[] =>
 export const kindsOf = (columns: Column[]): Kind[] => columns.flatMap(({ kind }) => [kind, ...kindsOf(columnsIn(kind))])
 
 export const holdsFiles = ({ kind }: Column): boolean => kind.is === 'files' || kind.is === 'signed'
+/** Sums and prices stand with their unit. */
+export const isMoney = ({ kind }: Column): boolean => kind.is === 'amount' || kind.is === 'price'
 /** Takes the whole width of its section, where the others are rows of label and value. */
 export const isBlock = ({ kind }: Column): boolean => kind.is === 'lines' || kind.is === 'within' || kind.is === 'own'
 

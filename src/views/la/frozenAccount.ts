@@ -1,8 +1,5 @@
 /** A bank account that a court has frozen. */
-import { code, date, number, pmcommon } from '@/bill/kinds'
-
-/** Keeps its unit in a line, too. */
-export const money = (label: string) => number(label, '19-2', '元')
+import { amount, code, date, pmcommon } from '@/bill/kinds'
 
 const affiliatedBank = pmcommon(code('所属银行', 'la_yhhb'))
 const accountType = code('账户类型', 'la_zhlx')
@@ -25,8 +22,8 @@ export const freezing = {
   bankName: '开户行全称',
   freezeDate: date('实际冻结日期'),
   // Not the balance of the account, whatever its name says
-  accountBalance: money('应冻金额'),
-  frozenAmount: money('实冻金额'),
+  accountBalance: amount('应冻金额', '19-2'),
+  frozenAmount: amount('实冻金额', '19-2'),
 }
 export const period = { startDate: date('裁定书确定保全开始日期'), endDate: date('裁定书确定保全截止日期') }
 export const frozenAccount = { ...freezing, ...period }

@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
-import { code, date, fixed, lines, long, several, shown } from '@/bill/kinds'
-import { freezing, money, period } from '../frozenAccount'
+import { amount, code, date, fixed, lines, long, several, shown } from '@/bill/kinds'
+import { freezing, period } from '../frozenAccount'
 import { legal } from '../lawsuit'
 import { caseRef, preservationList } from '../preservation'
 
@@ -9,8 +9,8 @@ export default defineBill({
   objOpt: {
     billCode: shown('单据编号'),
     billDate: date('申请日期'),
-    bechangeAmount: fixed(money('变更前保全金额')),
-    afchangeAmount: money('变更后保全金额'),
+    bechangeAmount: fixed(amount('变更前保全金额', '19-2')),
+    afchangeAmount: amount('变更后保全金额', '19-2'),
     assetTypeId: several(code('追加/减少保全资产类型', 'la_bqzclx', 'assetType')),
     specificInformation: long('追加/减少保全资产信息'),
     remarks: long('申请理由'),
@@ -20,9 +20,9 @@ export default defineBill({
     depositendDate: date('银行账户裁定书确定保全截止日期'),
     details: lines('冻结账户', {
       ...freezing,
-      frozenAmount: money('变更前实冻金额'),
+      frozenAmount: amount('变更前实冻金额', '19-2'),
       // The amount after the change, whatever its name says
-      befrozenAmount: money('变更后实冻金额'),
+      befrozenAmount: amount('变更后实冻金额', '19-2'),
       ...period,
     }),
     ...caseRef,

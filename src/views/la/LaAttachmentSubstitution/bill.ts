@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
-import { code, date, lines, long, several, shown } from '@/bill/kinds'
-import { freezing, holder, money, period } from '../frozenAccount'
+import { amount, code, date, lines, long, several, shown } from '@/bill/kinds'
+import { freezing, holder, period } from '../frozenAccount'
 import { legal, repeated } from '../lawsuit'
 import { caseRefWithoutAmount, preservationList } from '../preservation'
 
@@ -17,9 +17,9 @@ export default defineBill({
       frozenAccount: bankAccount,
       ...holder,
       freezeDate,
-      replacementBalance: money('实冻金额'),
-      replacementAmount: money('账户实冻金额'),
-      amount: money('置换冻结金额'),
+      replacementBalance: amount('实冻金额', '19-2'),
+      replacementAmount: amount('账户实冻金额', '19-2'),
+      amount: amount('置换冻结金额', '19-2'),
       depositstartDate: period.startDate,
       depositendDate: period.endDate,
     }),
@@ -27,14 +27,14 @@ export default defineBill({
     detailsBank: lines('置换银行账户', {
       bankAccount: '置换银行账号',
       ...holder,
-      replacementAmount: money('置换金额'),
+      replacementAmount: amount('置换金额', '19-2'),
     }),
     detailsReal: lines('置换不动产', {
       name: '资产名称',
       ownershipUnit: '权属单位',
       estateCertificate: '不动产权证号',
-      assetValue: money('资产价值'),
-      replacementAmount: money('冻结价值'),
+      assetValue: amount('资产价值', '19-2'),
+      replacementAmount: amount('冻结价值', '19-2'),
     }),
     ...caseRefWithoutAmount,
   },

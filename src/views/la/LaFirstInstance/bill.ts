@@ -1,7 +1,7 @@
 import { labelOf, remote } from '@/api/admin/dict'
 import { defineBill } from '@/bill/define'
 import { amount, code, date, files, fixed, hidden, lines, long, pmcommon, shown } from '@/bill/kinds'
-import { frozenAccount, money, period } from '../frozenAccount'
+import { frozenAccount, period } from '../frozenAccount'
 import { legal } from '../lawsuit'
 import { agents, litigants } from '../parties'
 import { begins, caseBlock, forensics, hearing, searchedOfCase, searchedOfHearing, trialList } from '../trial'
@@ -40,7 +40,7 @@ export default defineBill({
       actualityId: pmcommon(code('资产现状', 'assets_actuality')),
       bookValue: '账面价值（万元）',
       freezeDate: date('冻结日期'),
-      freezeValue: money('冻结价值'),
+      freezeValue: amount('冻结价值', '19-2'),
       ...period,
     }),
     attachment: fixed(files('附件')),
