@@ -32,7 +32,7 @@ const together = {
     'util/list.ts',
   ],
   forms: [
-    'bill/BillForm.vue',
+    'bill/form/BillForm.vue',
     'components/process/ProcessBar.vue',
     'components/process/ApprovalSteps.vue',
     'components/process/processConfirmation.page.vue',

@@ -1,6 +1,6 @@
 import { defineComponent, h, type Component, type VNode } from 'vue'
 import { usePage } from '@/platform/usePage'
-import BillList from './BillList.vue'
+import BillList from './list/BillList.vue'
 import type { AnyBill, Fields, FurtherPage } from './define'
 import { useAt } from './useAt'
 
@@ -15,7 +15,7 @@ const pageOf = (name: string, title: AnyBill['title'], draw: () => VNode): Compo
 
 /** No list waits for the form's code. */
 async function formPage(name: string, bill: AnyBill): Promise<Component> {
-  const { default: BillForm } = await import('./BillForm.vue')
+  const { default: BillForm } = await import('./form/BillForm.vue')
   return pageOf(name, bill.title, () => h(BillForm, { bill }))
 }
 
@@ -31,7 +31,7 @@ export async function billPage(bill: AnyBill, name: string): Promise<Component |
   }
   if ('api' in page) return formPage(name, page)
   if ('line' in page) {
-    const { default: BillLinePage } = await import('./BillLinePage.vue')
+    const { default: BillLinePage } = await import('./fields/BillLinePage.vue')
     return pageOf(name, page.title, () => h(BillLinePage, { bill, list: page.line }))
   }
   const list = 'of' in page ? { bill: page.of, settings: page.of.list! } : { bill, settings: page.list }

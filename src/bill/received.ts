@@ -1,7 +1,7 @@
 /** The server may say null for a text or a list, and a number for an id or a code. Definitions never meet that. */
 import { columnsIn, keysWith, type Column } from './columns'
 import type { Query } from './define'
-import { textOf } from './draft'
+import { textOf } from './form/draft'
 
 const COMMON = ['billCode', 'billDate', 'projectName', 'attachment', 'remark', 'createUser', 'createTime']
 const isId = (key: string): boolean => key === 'id' || key.endsWith('Id')

@@ -10,7 +10,7 @@ import { LoginByUsername } from '@/store/session'
 import { useUserStore } from '@/store/user'
 import { getMenuObjByMenuPath } from '@/store/who'
 import type { AnyBill } from './define'
-import { useBillForm, type BillForm } from './useBillForm'
+import { useBillForm, type BillForm } from './form/useBillForm'
 
 let started = false
 const apps: App[] = []

@@ -34,7 +34,7 @@ export async function findPage(path: string): Promise<Component | undefined> {
 /** Fetches what draws every document, the lists first. */
 export async function fetchEngine(): Promise<void> {
   await import('@/bill/billPage')
-  await import('@/bill/BillForm.vue')
+  await import('@/bill/form/BillForm.vue')
 }
 
 /** The document to whose folder a page belongs. */

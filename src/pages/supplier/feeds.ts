@@ -1,7 +1,7 @@
 /** What a supplier follows on his first page. Each feed is a list of its own. */
 import { homeNotices, industryNews, news, type SysHomeNotice } from '@/api/home'
 import type { AnyBill, AnyList } from '@/bill/define'
-import { useBillList } from '@/bill/useBillList'
+import { useBillList } from '@/bill/list/useBillList'
 import { openDocument, openNoticePage } from '@/components/list/openNotice'
 import { openPage } from '@/platform/pages'
 import { onStored } from '@/platform/usePage'

@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import type { BaseTaskInfo } from '@/api/admin/sysbasetaskinfo'
 import type { Column } from '@/bill/columns'
-import { openPicker } from '@/bill/pickers'
+import { openPicker } from '@/bill/fields/pickers'
 import { useSaving } from '@/components/form/useSaving'
 import { useLoaded } from '@/components/loaded/useLoaded'
 import { bus } from '@/platform/bus'

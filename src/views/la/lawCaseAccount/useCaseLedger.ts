@@ -1,7 +1,7 @@
 import { reactive, ref, shallowRef, watch } from 'vue'
 import { getTreeIncludeOgnAndDept } from '@/api/admin/org'
 import type { AnyBill, Query } from '@/bill/define'
-import { useBillList } from '@/bill/useBillList'
+import { useBillList } from '@/bill/list/useBillList'
 import { useDict } from '@/components/useDict'
 import { tellUnanswered } from '@/router/tellUnanswered'
 import { getCurrPsmInfo } from '@/store/who'

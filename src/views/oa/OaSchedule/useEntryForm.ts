@@ -1,6 +1,6 @@
 import { computed } from 'vue'
-import type { Rec } from '@/bill/draft'
-import { useBillForm } from '@/bill/useBillForm'
+import type { Rec } from '@/bill/form/draft'
+import { useBillForm } from '@/bill/form/useBillForm'
 import { pick } from '@/components/picker/pick'
 import SelectUsers from '@/components/picker/SelectUsers.vue'
 import { toast } from '@/platform/dialog'

@@ -1,7 +1,7 @@
 import { entityClient } from '@/api/client'
 import { defineBill } from '@/bill/define'
 import { hidden } from '@/bill/kinds'
-import { useBillForm } from '@/bill/useBillForm'
+import { useBillForm } from '@/bill/form/useBillForm'
 import { today } from '@/util/date'
 import { COMPLETED } from '@/util/states'
 import { admittedSuppliers } from '../siteEntries'

@@ -1,7 +1,7 @@
 import { afterEach, beforeAll, expect, it } from 'vitest'
 import { get, post } from '@/api/client'
 import { choose, closeForms, openForm, signIn, stored } from '@/bill/testForm'
-import type { BillForm } from '@/bill/useBillForm'
+import type { BillForm } from '@/bill/form/useBillForm'
 import { overlays } from '@/platform/dialog'
 import { useClient } from '../../../../tests/client'
 import { siteEntries } from '../siteEntries'

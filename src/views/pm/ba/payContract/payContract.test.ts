@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it } from 'vitest'
 import { columnsOf } from '@/bill/columns'
 import type { AnyBill } from '@/bill/define'
-import { findErrors } from '@/bill/findErrors'
+import { findErrors } from '@/bill/form/findErrors'
 import { answer, closeForms, signIn, stored } from '@/bill/testForm'
 import { overlays } from '@/platform/dialog'
 import purchase from '../PmBaMacontract/bill'

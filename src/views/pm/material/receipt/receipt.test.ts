@@ -1,7 +1,7 @@
 import { afterEach, beforeAll, describe, expect, it } from 'vitest'
 import { del, get } from '@/api/client'
 import { answerPicker, closeForms, openForm, signIn, stored } from '@/bill/testForm'
-import type { BillForm } from '@/bill/useBillForm'
+import type { BillForm } from '@/bill/form/useBillForm'
 import { useClient } from '../../../../../tests/client'
 import material from '../PmMaterialPurchase/bill'
 import concrete from '../PmMiConcreteReceiving/bill'

@@ -1,0 +1,188 @@
+/** One road, from a new document to its first decision, with each of its changes failing in turn. */
+import { afterEach, beforeAll, expect, it, vi } from 'vitest'
+import { getTaskConfig } from '@/api/activiti/approval'
+import { getDoneTasks } from '@/api/activiti/process'
+import { getLoad } from '@/api/activiti/taskConfig'
+import { del, get, post, put } from '@/api/client'
+import type { PageResult } from '@/api/types'
+import { useConfirmation } from '@/components/process/useConfirmation'
+import { overlays } from '@/platform/dialog'
+import { topPage } from '@/platform/pages'
+import { tellUnanswered } from '@/router/tellUnanswered'
+import type { Fault } from '../../../server/core/faults'
+import { useClient } from '../../../tests/client'
+import { defineBill } from '../define'
+import type { Rec } from './draft'
+import { amount, lines, long } from '../kinds'
+import { answer, closeForms, inTopPage, openForm, signIn } from '../testForm'
+import { useApproval } from './useApproval'
+
+const client = useClient()
+const api = '/pmproject/PmSubOrder'
+const bill = defineBill({
+  api,
+  objOpt: { remark: long('备注'), money: amount('金额'), details: lines('明细', { name: '名称' }) },
+})
+
+beforeAll(() => signIn('zhoumin'))
+afterEach(closeForms)
+
+const rows = async (base: string, query: Record<string, string>) =>
+  (await get<PageResult<Rec>>(`${base}/page`, { ...query, size: 100 })).records
+
+let count = 0
+async function newForm(remark = `弱网 ${++count}`) {
+  const form = await openForm(bill, api)
+  form.setValue('remark', remark)
+  form.setValue('details', [{ name: '钢筋' }])
+  const { sendOn } = inTopPage(() => useApproval(form))
+  return { form, remark, sendOn, stored: () => rows(api, { remark }) }
+}
+
+/** Does it as a user would: agrees to what he is asked, and is told of what fails. */
+async function tap(action: () => Promise<unknown>): Promise<void> {
+  const agreeing = setInterval(() => overlays.modals[0]?.answer(true), 5)
+  await action().catch(tellUnanswered)
+  clearInterval(agreeing)
+}
+
+const changes = {
+  save: `POST ${api}`,
+  start: 'POST /act/common/process/start',
+  opinion: 'POST /admin/SysApproval',
+  decision: 'POST /act/common/process/advance/*',
+  tasks: 'PUT /admin/SysApproval/saveApproval',
+}
+/** what the app would read to find out what has become of each */
+const reads = {
+  save: `GET ${api}/page`,
+  start: 'GET */waitTasks',
+  opinion: 'GET /admin/SysApproval/*/*/*',
+  decision: 'GET */doneTasks',
+  tasks: 'GET /admin/sysbasetaskinfo/page',
+}
+type Step = keyof typeof changes
+const faults: [string, Omit<Fault, 'match'>, stayDown: boolean][] = [
+  ['does not arrive', { drop: true }, false],
+  ["meets a guest network's page", { page: true }, false],
+  ['loses its answer', { acts: true, drop: true }, false],
+  ['is given up by the gateway', { acts: true, status: 504 }, false],
+  ['loses its answer, and the line stays down', { acts: true, drop: true }, true],
+]
+
+it.each(Object.keys(changes).flatMap((step) => faults.map((fault) => [step as Step, ...fault] as const)))(
+  'all is stored once when the %s %s',
+  async (step, _, fault, stayDown) => {
+    const { form, sendOn, stored } = await newForm()
+    const formPage = topPage()
+
+    /** Where the app can find out that the step has arrived, one tap is enough; else it says that it does not know. */
+    async function through(steps: Step[], action: () => Promise<unknown>, said: () => string) {
+      const before = topPage()
+      const fails = steps.includes(step)
+      if (fails) {
+        client.backend.fault({ match: changes[step], times: 1, ...fault })
+        // The tasks are read once before they go out
+        if (stayDown && step === 'tasks') client.backend.fault({ match: reads[step], times: 1 })
+        if (stayDown) client.backend.fault({ match: reads[step], drop: true })
+      }
+      await tap(action)
+      if (fails && (stayDown || !fault.acts)) {
+        expect(topPage()).toBe(before)
+        expect(said()).toContain('不确定')
+        client.backend.clearFaults()
+        await tap(action)
+      }
+      expect(topPage()).not.toBe(before)
+    }
+
+    await through(['save', 'start'], sendOn, () => (form.unsent.value ? form.unsentText.value : overlays.toast))
+    const page = inTopPage(useConfirmation)
+    await vi.waitUntil(() => page.status.value === 'ready', 30_000)
+    const businessId = topPage()!.options.dataId!
+    const source = { businessId, createPsmFullId: '', projectId: '', projectName: '' }
+    page.taskList.value = await getTaskConfig({ ...source, configs: (await getLoad()).slice(0, 1) })
+    await through(['opinion', 'decision', 'tasks'], page.submit, () => overlays.toast)
+
+    expect(topPage()).not.toBe(formPage)
+    expect(overlays.toast).toBe('提交成功')
+    expect(await stored()).toMatchObject([{ id: businessId, billStateId: '1' }])
+    expect(await rows('/admin/SysApproval', { mainId: businessId })).toHaveLength(1)
+    expect(await rows('/admin/sysbasetaskinfo', { sourceId: businessId })).toHaveLength(1)
+    expect((await getDoneTasks({ size: 100 })).records.filter(({ dataId }) => dataId === businessId)).toHaveLength(1)
+  },
+)
+
+function loseAnswer(step: Step): void {
+  client.backend.fault({ match: changes[step], times: 1, acts: true, drop: true })
+  client.backend.fault({ match: reads[step], times: 1, drop: true })
+}
+
+it('what is typed after a save without an answer goes into the document that it stored', async () => {
+  const { form, stored } = await newForm()
+  loseAnswer('save')
+  expect(await form.saveData(false)).toBe('failed')
+  form.setValue('money', '12')
+  expect(await form.saveData(false)).toBe('saved')
+  expect(await stored()).toMatchObject([{ money: '12', id: form.dataForm.value.id }])
+})
+
+it('the same thing entered twice makes two documents', async () => {
+  const first = await newForm()
+  await first.form.saveData(true)
+  const { form, stored } = await newForm(first.remark)
+  client.backend.fault({ match: changes.save, times: 1, drop: true })
+  expect(await form.saveData(true)).toBe('failed')
+  await form.saveData(true)
+  expect(await stored()).toHaveLength(2)
+})
+
+it('a twin from an earlier day is not taken for the document that did not arrive', async () => {
+  const { form, remark, stored } = await newForm()
+  const { id } = await post<Rec>(api, form.dataForm.value)
+  await put(api, { id, createTime: '2020-01-01 08:00:00' })
+  client.backend.fault({ match: reads.save, code: 0, data: { records: await stored() } })
+  client.backend.fault({ match: changes.save, times: 1, drop: true })
+  expect(await form.saveData(true)).toBe('failed')
+  await tap(() => form.saveData(true))
+  client.backend.clearFaults()
+  expect(await rows(api, { remark })).toHaveLength(2)
+  await del(`${api}/${id}`)
+})
+
+it('a document that the server has reworded is not stored again unasked', async () => {
+  const { form, stored } = await newForm()
+  loseAnswer('save')
+  await form.saveData(true)
+  const [{ id }] = await stored()
+  await put(api, { id, details: [] })
+  const again = form.saveData(true)
+  expect(await answer(false)).toContain('重复')
+  expect(await again).toBe('failed')
+  expect(await stored()).toHaveLength(1)
+  await del(`${api}/${id}`)
+})
+
+it('where the server will not say what it has, the user decides about a repeat', async () => {
+  const { form } = await newForm()
+  client.backend.fault({ match: changes.save, times: 1, drop: true })
+  client.backend.fault({ match: reads.save, code: 1, msg: '没有权限' })
+  await form.saveData(true)
+  const declined = form.saveData(true)
+  expect(await answer(false)).toContain('重复')
+  expect(await declined).toBe('failed')
+  const agreed = form.saveData(true)
+  await answer(true)
+  expect(await agreed).toBe('saved')
+})
+
+it('no draft is stored over an approval whose start got no answer', async () => {
+  const { form, sendOn, stored } = await newForm()
+  loseAnswer('start')
+  await tap(sendOn)
+  form.setValue('money', '12')
+  expect(await form.saveData(true)).toBe('refused')
+  expect(overlays.toast).toContain('之后的修改没有保存')
+  expect(await stored()).toMatchObject([{ billStateId: '1' }])
+  await vi.waitUntil(() => form.dataForm.value.billStateId === '1', 30_000)
+})

@@ -1,0 +1,134 @@
+import { whileLoading } from '@/platform/dialog'
+import { tellUnanswered } from '@/router/tellUnanswered'
+import { showToast } from '@/util/prompt'
+import type { Column } from '../columns'
+import type { AnyForm, Kind, Query } from '../define'
+import { copyOf, emptied, linesIn, lineSettings, textOf, type Draft, type Line } from './draft'
+import { openPicker } from '../fields/pickers'
+import { received } from '../received'
+import type { BillRights } from './useBillRights'
+
+type PickKind = Extract<Kind, { is: 'pick' }>
+
+/** Filling in a document: each change takes over what follows from it. */
+export function useBillChanges({ bill, columns, dataForm }: Draft, { at, isReadOnly }: BillRights) {
+  const { changes = {} }: AnyForm = bill.form ?? {}
+  /** how often a field was changed or cleared */
+  const turns: Record<string, number> = {}
+  const turn = (key: string): number => (turns[key] = (turns[key] ?? 0) + 1)
+  const following = new Set<Promise<void>>()
+
+  const empty = (key: string): Query => {
+    const column = columns.find((one) => one.key === key)
+    return column ? emptied(column) : { [key]: '' }
+  }
+
+  /** The new values show at once; what follows from them comes when it is known. */
+  function change(key: string, values: Query, picked: Query, isAnother: boolean): Promise<void> {
+    Object.assign(dataForm.value, values)
+    for (const cleared of isAnother ? (changes[key]?.clears ?? []) : []) {
+      Object.assign(dataForm.value, empty(cleared))
+      turn(cleared)
+    }
+    const done = follow(key, picked)
+      .catch(tellUnanswered)
+      .finally(() => following.delete(done))
+    following.add(done)
+    return done
+  }
+
+  /**
+   * `after` works on a draft: it is dropped when the same field changed again or was cleared meanwhile, and only what
+   * was touched reaches the record.
+   */
+  async function follow(key: string, picked: Query): Promise<void> {
+    const mine = turn(key)
+    const after = changes[key]?.after
+    if (!after) return
+    const before = copyOf(dataForm.value)
+    const draft = copyOf(before)
+    await after(draft, at(), picked)
+    if (mine !== turns[key]) return
+    for (const name of Object.keys(draft)) {
+      if (textOf(draft[name]) !== textOf(before[name]))
+        dataForm.value[name] = renewed(dataForm.value[name], draft[name])
+    }
+  }
+
+  /** A value that was typed, or chosen as the entry `picked`. */
+  function setValue(key: string, value: unknown, picked: Query = {}): void {
+    void change(key, { [key]: value }, picked, Array.isArray(value) || value !== dataForm.value[key])
+  }
+
+  function leaveField(key: string): void {
+    const refusal = changes[key]?.left?.(dataForm.value, at())
+    if (!refusal) return
+    showToast(refusal)
+    setValue(key, '')
+  }
+
+  async function openPick(column: Column): Promise<void> {
+    const { key, kind } = column
+    if (kind.is !== 'pick' || isReadOnly(key)) return
+    const { before, refuses, anew = false } = changes[key] ?? {}
+    const limits: Query | string = (await whileLoading('正在加载...', async () => before?.(dataForm.value, at()))) ?? {}
+    if (typeof limits === 'string') return showToast(limits)
+    const row = await openPicker(kind, limits, dataForm.value)
+    if (!row) return
+    const values = takenFrom(row, column, kind, columns)
+    const refusal = await whileLoading('正在加载...', async () =>
+      refuses?.({ ...dataForm.value, ...values }, at(), row),
+    )
+    if (refusal) return showToast(refusal)
+    const known = identityOf(kind, values) ?? key
+    await change(key, values, row, anew || values[known] !== dataForm.value[known])
+  }
+
+  async function pickInLine(list: string, line: Line, column: Column): Promise<void> {
+    const { kind } = column
+    const row = kind.is === 'pick' && (await openPicker(kind, {}, { ...dataForm.value, ...line }))
+    if (!row) return
+    Object.assign(line, takenFrom(row, column, kind, [column]))
+    setValue(list, linesIn(dataForm.value, list))
+  }
+
+  /** A line to fill in by hand, or what the named button brings. */
+  async function addLines(key: string, button?: string): Promise<void> {
+    const { add } = lineSettings(bill, key)
+    if (add === true || !add || !button) return setValue(key, [...linesIn(dataForm.value, key), {}])
+    const draft = copyOf(dataForm.value)
+    const more: Line[] | undefined = await add[button]!(draft, at())
+    if (more) setValue(key, [...linesIn(draft, key), ...more])
+  }
+
+  return {
+    setValue,
+    leaveField,
+    openPick,
+    pickInLine,
+    changeLines: (key: string, lines: Line[]) => setValue(key, lines),
+    clearPick: (key: string) => change(key, empty(key), {}, true),
+    addLines,
+    /** when all that follows from the changes so far stands in the record */
+    settled: () => (following.size ? whileLoading('正在加载...', Promise.all(following)) : Promise.resolve()),
+  }
+}
+
+/** What a picked row fills in. */
+function takenFrom(row: Query, { key }: Column, { name, copy }: PickKind, columns: Column[]): Query {
+  const values = Object.entries({ [key]: name, ...copy }).map(([to, from]) => [to, row[from] ?? ''])
+  const filled = columns.filter((column) => values.some(([to]) => to === column.key))
+  return received(Object.fromEntries(values), filled)
+}
+
+/** The key by which one choice is told from another: the id that comes with the name, where one does. */
+const identityOf = ({ copy }: PickKind, values: Query): string | undefined =>
+  ['id', 'userId', 'orgId', 'creditCode']
+    .flatMap((from) => Object.keys(copy).filter((to) => copy[to] === from))
+    .find((to) => values[to])
+
+/** Lines that are as they were stay the same objects, so that only the others are drawn anew. */
+const renewed = (old: unknown, next: unknown): unknown =>
+  Array.isArray(old) && Array.isArray(next)
+    ? next.map((line, index) => (textOf(line) === textOf(old[index]) ? old[index] : line))
+    : next

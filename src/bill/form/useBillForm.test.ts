@@ -1,0 +1,393 @@
+import { afterEach, beforeAll, describe, expect, it, vi } from 'vitest'
+import { post, put } from '@/api/client'
+import type { BillRecord } from '@/api/types'
+import { bus } from '@/platform/bus'
+import { overlays } from '@/platform/dialog'
+import { backPage, goBack, openPage, topPage } from '@/platform/pages'
+import { useUserStore } from '@/store/user'
+import { useClient } from '../../../tests/client'
+import { columnsIn } from '../columns'
+import { defineBill, type AnyBill, type Form, type Query, type RecordOf } from '../define'
+import { amount, date, lines, picker, project, quantity } from '../kinds'
+import { handlingStep, oneOpenPerProject } from '../rules'
+import { answer, closeForms, inTopPage, openForm, signIn, stored } from '../testForm'
+import { useBillForm } from './useBillForm'
+
+const client = useClient()
+const api = '/pmproject/PmSubOrder'
+const path = '/pmproject/PmSubOrder'
+const own = (record: object = {}) => ({
+  billStateId: '0',
+  createUserId: useUserStore().userInfo.id,
+  attachment: 'a,b',
+  unknown: { kept: [1] },
+  ...record,
+})
+/** The server takes the creator of a new record from the login, so that another one has to be written afterwards. */
+const store = async (record: object = {}): Promise<BillRecord> =>
+  put<BillRecord>(api, { ...(await post<BillRecord>(api, own())), ...record })
+const writes = () =>
+  client.sent.filter(({ call }) => /^(POST|PUT|DELETE)/.test(call) && call.includes(api)).map(({ call }) => call)
+
+const bill = defineBill({
+  api,
+  objOpt: {
+    money: amount('预估金额'),
+    billDate: date('签发日期'),
+    projectName: project('项目名称'),
+    signPerson: '签发人',
+    details: lines('明细', { material: '物资', number: quantity('数量') }),
+  },
+  form: {
+    returned: true,
+    remove: 'delObj',
+    required: ['money'],
+    rules: { signPerson: { editable: (_, { editable, node }) => editable || node === 'userTask2' } },
+    project: { projectId: 'sealed' },
+    changes: { projectName: { clears: ['signPerson'] } },
+    lines: {
+      details: {
+        add: true,
+        required: ['number'],
+        limits: [{ of: 'number', per: 'material', max: () => '10', says: ({ material }) => `${material}超量` }],
+      },
+    },
+  },
+})
+
+const withForm = (form: Form<RecordOf<typeof bill.objOpt>>) => defineBill({ ...bill, form: { ...bill.form, ...form } })
+const lastBody = () => JSON.parse(client.sent.findLast(({ body }) => body)!.body!) as Record<string, unknown>
+
+beforeAll(() => signIn('zhoumin'))
+afterEach(closeForms)
+
+describe('saving', () => {
+  it('keeps what the phone does not know, and sends nothing for an unchanged record', async () => {
+    const { id } = await store({ billDate: '2026-01-02' })
+    const form = await openForm(bill, path, { operateType: 'edit', id })
+    client.sent.length = 0
+    expect(await form.saveData(false)).toBe('unchanged')
+    form.setValue('signPerson', '王工')
+    expect(await form.saveData(false)).toBe('saved')
+    expect(await form.saveData(false)).toBe('unchanged')
+    expect(writes()).toEqual([`PUT /api${api}`])
+    expect(await stored(api, id)).toMatchObject({ signPerson: '王工', attachment: 'a,b', unknown: { kept: [1] } })
+  })
+
+  it('makes one document of two taps', async () => {
+    const form = await openForm(bill, path)
+    expect(await Promise.all([form.saveData(false), form.saveData(false)])).toEqual(['saved', 'refused'])
+    expect(form.dataForm.value.createUserId).toBe(useUserStore().userInfo.id)
+  })
+
+  it('is impossible after a failed load, until the record is there', async () => {
+    const { id } = await store()
+    client.backend.fault({ match: `GET ${api}/${id}`, times: 1, status: 500, msg: '' })
+    const form = await openForm(bill, path, { operateType: 'edit', id })
+    expect([form.status.value, form.editable.value, await form.saveData(true)]).toEqual(['failed', false, 'refused'])
+    await form.loadData()
+    expect(form.editable.value).toBe(true)
+  })
+
+  it('stops for a sealed project before anything is sent', async () => {
+    const { id } = await post<{ id: string }>('/pmproject/PmProjectInfo', { financeState: '1' })
+    const form = await openForm(bill, path)
+    form.setValue('projectId', id)
+    form.setValue('money', '1')
+    client.sent.length = 0
+    expect([await form.saveData(true), overlays.toast]).toEqual(['refused', '当前项目已封账，请重新选择！'])
+    expect(await form.start()).toEqual({ cancel: true })
+    expect(writes()).toEqual([])
+  })
+})
+
+describe.each([
+  ['its creator', { billStateId: '0' }, {}, 'start'],
+  ['an approver who can change nothing', { billStateId: '1', createUserId: '1' }, { nodeKey: 'userTask3' }, 'advance'],
+] as const)('"流转" by %s', (_, state, query, hook) => {
+  const sealed = async () => ({
+    projectId: (await post<BillRecord>('/pmproject/PmProjectInfo', { financeState: '1' })).id,
+  })
+  it.each([
+    ['stops for a sealed project', sealed, '当前项目已封账，请重新选择！'],
+    ['stops beyond a limit', async () => ({ details: [{ material: '钢筋', number: 11 }] }), '钢筋超量'],
+    ['stops while something is missing', async () => ({ money: null }), '当前存在必填信息未填写，请填写！'],
+    ['goes on with an unchanged record', async () => ({ billDate: '', details: null }), ''],
+  ])('%s and sends nothing', async (_, record, says) => {
+    const { id } = await store({ money: '5', ...state, ...(await record()) })
+    const form = await openForm(bill, path, { operateType: 'edit', id, ...query })
+    client.sent.length = 0
+    overlays.toast = ''
+    expect([(await form[hook]()).cancel, overlays.toast, writes()]).toEqual([Boolean(says), says, []])
+  })
+})
+
+describe('what goes out', () => {
+  it('is null again where the server said null and nobody typed; lines that were left blank stay behind', async () => {
+    const details = [{ id: '7', material: null, number: 1 }, null]
+    const { id } = await store({ money: 5, billDate: null, signPerson: null, projectId: 12, details })
+    const form = await openForm(withForm({ project: {} }), path, { operateType: 'edit', id })
+    expect(form.dataForm.value).toMatchObject({ signPerson: '', projectId: '12', details: [{ id: '7', material: '' }] })
+    form.linesOf('details')[0]!.number = '2'
+    await form.addLines('details')
+    expect(await form.start()).toMatchObject({ cancel: false })
+    expect(lastBody()).toMatchObject({ billDate: null, signPerson: null, projectId: 12 })
+    expect(lastBody().details).toEqual([{ id: '7', material: null, number: '2' }])
+  })
+
+  it('holds the keys that picks copy, also before anything was picked', async () => {
+    await (await openForm(bill, path)).saveData(false)
+    expect(lastBody()).toMatchObject({ projectId: '', parentProjectId: '' })
+  })
+
+  it('says so when it cannot even be put together', async () => {
+    vi.spyOn(console, 'error').mockImplementationOnce(() => {})
+    const form = await openForm(withForm({ prepare: () => JSON.parse('') }), path)
+    expect([await form.saveData(false), overlays.toast]).toEqual(['failed', '单据没有保存，请稍后重试'])
+  })
+
+  it('reaches the lists when the form is left later', async () => {
+    const told = vi.fn<() => void>()
+    bus.on('formBack', told)
+    const form = await openForm(bill, path)
+    form.setValue('money', '1')
+    await form.start()
+    closeForms()
+    bus.off('formBack', told)
+    expect(told).toHaveBeenCalledOnce()
+  })
+})
+
+it('stays when the server does not delete, and leaves when it does', async () => {
+  const { id } = await store()
+  const form = await openForm(bill, path, { operateType: 'edit', id })
+  const page = topPage()
+  client.backend.fault({ match: `DELETE ${api}/${id}`, times: 1, status: 200, code: 0, msg: '单据已被引用' })
+  await Promise.all([form.act('删除'), answer(true)])
+  expect([overlays.toast, topPage()]).toEqual(['单据已被引用', page])
+  await Promise.all([form.act('删除'), answer(true)])
+  await vi.waitUntil(() => topPage() !== page)
+  expect(writes().at(-1)).toBe(`DELETE /api${api}/${id}`)
+})
+
+it.each([
+  ['is hidden from the creator of a draft', { billStateId: '0' }, {}, [false, true, true]],
+  ['is required of whoever handles it', { billStateId: '1' }, { nodeKey: 'usertask2' }, [true, false, false]],
+  [
+    'is only shown to later approvers',
+    { billStateId: '1', createUserId: '1' },
+    { nodeKey: 'userTask3' },
+    [true, true, true],
+  ],
+])('a handling step %s', async (_, record, query, expected) => {
+  const handled = withForm({
+    sections: { 办理: { from: 'signPerson', ...handlingStep() } },
+    required: ['signPerson'],
+    rules: {},
+  })
+  const form = await openForm(handled, path, { operateType: 'edit', id: (await store(record)).id, ...query })
+  expect([form.isVisible('signPerson'), form.isReadOnly('signPerson'), await form.dataFormValid()]).toEqual(expected)
+})
+
+describe('a pick', () => {
+  async function picking(changes: NonNullable<Parameters<typeof withForm>[0]['changes']>['projectName']) {
+    let row = { id: '', name: '' }
+    const projectName = picker<typeof row>(async () => row, 'name', { projectId: 'id' })('项目名称')
+    const given = withForm({ project: {}, changes: { projectName: changes } })
+    const form = await openForm({ api, form: given.form, objOpt: { ...given.objOpt, projectName } } as AnyBill, path)
+    const choose = (id: string) => {
+      row = { id, name: `项目${id}` }
+      return form.openPick(form.columns.find(({ key }) => key === 'projectName')!)
+    }
+    return { form, record: form.dataForm, choose }
+  }
+
+  it('clears what hung on the former choice, but not when it is the same', async () => {
+    const { form, record, choose } = await picking({ clears: ['signPerson'] })
+    await choose('1')
+    form.setValue('signPerson', '王工')
+    await choose('1')
+    expect(record.value.signPerson).toBe('王工')
+    await choose('2')
+    expect(record.value.signPerson).toBe('')
+  })
+
+  it('clears it also for the same choice where the document begins anew', async () => {
+    const { form, record, choose } = await picking({ clears: ['signPerson'], anew: true })
+    await choose('1')
+    form.setValue('signPerson', '王工')
+    await choose('1')
+    expect(record.value.signPerson).toBe('')
+  })
+
+  it.each([
+    ['another contract of the same firm', { id: '1', creditCode: '91' }, { id: '2' }],
+    ['another firm, neither with a code', {}, { name: '乙' }],
+  ])('knows %s as another choice', async (_, first, other) => {
+    const rows = [first, { ...first, ...other }].map((row) => ({ name: '甲', ...row }))
+    const open = async () => rows.shift()
+    const name = picker<Query>(open, 'name', { supplierCode: 'creditCode', contractId: 'id' })('合同名称')
+    const changes = { name: { clears: ['remark'] } }
+    const form = await openForm({ api, objOpt: { name, remark: '备注' }, form: { changes } } as AnyBill, path)
+    await form.openPick(form.columns[0]!)
+    form.setValue('remark', '旧的')
+    await form.openPick(form.columns[0]!)
+    expect(form.dataForm.value.remark).toBe('')
+  })
+
+  it('stays when what follows from it fails, and is waited for by a save', async () => {
+    const after = async (record: { signPerson: string; projectId: string }) => {
+      record.signPerson = (await stored<BillRecord>(api, record.projectId)).remark
+    }
+    const { form, record, choose } = await picking({ after })
+    await choose('unknown')
+    expect(record.value.projectName).toBe('项目unknown')
+    const { id } = await store({ remark: '李工' })
+    client.backend.fault({ match: `GET ${api}/${id}`, delay: 200 })
+    void choose(id)
+    await vi.waitUntil(() => record.value.projectId === id, { interval: 1 })
+    await form.saveData(false)
+    expect(lastBody().signPerson).toBe('李工')
+  })
+
+  it('is refused for a project that has an open document', async () => {
+    await Promise.all([store({ projectId: 'busy' }), store({ projectId: 'free', billStateId: '4' })])
+    const { record, choose } = await picking({ refuses: oneOpenPerProject(api) })
+    await choose('free')
+    await choose('busy')
+    expect([record.value.projectId, overlays.toast]).toEqual(['free', '该项目已存在编辑中的单据,请重新选择'])
+  })
+})
+
+describe('filling in', () => {
+  it('offers no well for a list inside a line', async () => {
+    const details = lines('明细', { material: '物资', parts: lines('部位', { name: '名称' }) })
+    const form = await openForm({ ...bill, objOpt: { details } } as AnyBill, path)
+    expect(columnsIn(details.kind).map((column) => form.isTyped('details', column, {}))).toEqual([true, false])
+  })
+
+  it.each([
+    ['2026-03-01', true],
+    ['2026-02-28', false],
+  ])('a period from a day that was stored with its time to %s is valid: %s', async (to, valid) => {
+    const objOpt = { from: date('开始'), to: date('结束') }
+    const form = await openForm(defineBill({ api, objOpt, form: { periods: [['from', 'to']] } }), path)
+    Object.assign(form.dataForm.value, { from: '2026-03-01 00:00:00', to })
+    expect(await form.dataFormValid()).toBe(valid)
+  })
+
+  it('opens one picker for two taps, and takes what it answers', async () => {
+    const form = await openForm(bill, path)
+    const column = form.columns.find(({ key }) => key === 'projectName')!
+    const taps = [form.openPick(column), form.openPick(column)]
+    await vi.waitUntil(() => topPage()?.layers.length, 20_000)
+    await taps[1]
+    expect(topPage()?.layers).toHaveLength(1)
+    const picker = topPage()!.layers[0]!.props as { onDone(row: object): void }
+    picker.onDone({ id: '7', projectAbbreviation: '滨江三院', mainId: '' })
+    await taps[0]
+    expect(form.dataForm.value).toMatchObject({ projectId: '7', projectName: '滨江三院' })
+  })
+
+  it('asks before an approver loses what he may change at his node', async () => {
+    const { id } = await store({ billStateId: '1', createUserId: '1' })
+    const form = await openForm(bill, path, { operateType: 'edit', id, nodeKey: 'userTask2' })
+    const page = topPage()
+    expect([form.editable.value, form.isReadOnly('signPerson')]).toEqual([false, false])
+    form.setValue('signPerson', '王工')
+    const left = goBack()
+    expect(await answer(false)).toContain('未保存')
+    await left
+    expect(topPage()).toBe(page)
+  })
+})
+
+describe('a reload', () => {
+  /** The app goes out of sight; then its pages are made anew. */
+  async function reload() {
+    for (const hook of topPage()!.hooks.hide) hook()
+    const form = inTopPage(() => useBillForm(bill))
+    await vi.waitUntil(() => form.status.value === 'ready')
+    return form
+  }
+
+  it('keeps what was typed, unless somebody has changed the document meanwhile', async () => {
+    const record = await store({ signPerson: '李工' })
+    const form = await openForm(bill, path, { operateType: 'edit', id: record.id })
+    form.setValue('signPerson', '王工')
+    expect((await reload()).dataForm.value.signPerson).toBe('王工')
+    await put(api, { ...record, signPerson: '赵工' })
+    expect((await reload()).dataForm.value.signPerson).toBe('赵工')
+  })
+
+  it('keeps nothing of what was saved', async () => {
+    const form = await openForm(bill, path)
+    form.setValue('signPerson', '王工')
+    expect(await form.saveData(false)).toBe('saved')
+    expect((await reload()).dataForm.value).toMatchObject({ id: '', signPerson: '' })
+  })
+})
+
+describe('completing', () => {
+  it('shows "已完成" only when the server has answered, and can be repeated', async () => {
+    const { id } = await store({ money: '5' })
+    const form = await openForm(bill, path, { operateType: 'edit', id })
+    client.backend.fault({ match: `PUT ${api}`, times: 1, status: 500, msg: '' })
+    const first = form.submitHandle()
+    expect(await answer(true)).toContain('此操作将完成当前单据的填报')
+    expect([await first, form.dataForm.value.billStateId, form.editable.value]).toEqual(['failed', '0', true])
+    const second = form.submitHandle()
+    await answer(true)
+    expect(await second).toBe('saved')
+    expect(await stored(api, id)).toMatchObject({ billStateId: '4', billState: '已完成' })
+  })
+
+  it('takes no other page with it when the user has left meanwhile', async () => {
+    const { id } = await store({ money: '5' })
+    openPage(`${path}/list`)
+    const list = topPage()
+    const form = await openForm(bill, path, { operateType: 'edit', id })
+    const completed = form.submitHandle()
+    await answer(true)
+    backPage()
+    expect(await completed).toBe('saved')
+    expect(topPage()).toBe(list)
+  })
+
+  it('is refused while something is missing or beyond its limit', async () => {
+    const form = await openForm(bill, path)
+    expect(await form.submitHandle()).toBe('refused')
+    expect(form.errors.value).toEqual({ money: '预估金额不能为空' })
+    form.setValue('money', 0)
+    form.changeLines('details', [
+      { material: '钢筋', number: '6' },
+      { material: '水泥', number: '' },
+      { material: '钢筋', number: '4.01' },
+    ])
+    expect(form.errors.value).toEqual({ 'details.1.number': '数量不能为空' })
+    form.linesOf('details')[1]!.number = '1'
+    expect(await form.dataFormValid()).toBe(false)
+    expect(form.errors.value).toEqual({ 'details.0.number': '钢筋超量' })
+    form.linesOf('details')[2]!.number = '4.00'
+    expect(await form.dataFormValid()).toBe(true)
+  })
+})
+
+it.each([
+  ['the creator of a draft', { billStateId: '0' }, {}, [true, true, true]],
+  ['another user', { billStateId: '0', createUserId: '1' }, {}, [false, false, true]],
+  ['its creator at the first node', { billStateId: '1' }, { nodeKey: 'usertask1' }, [true, true, true]],
+  [
+    'its creator at the first node under a post of somebody else',
+    { billStateId: '1' },
+    { nodeKey: 'userTask1', psmId: '' },
+    [false, true, true],
+  ],
+  ['its creator at a later node', { billStateId: '1' }, { nodeKey: 'userTask2' }, [false, true, true]],
+  ['a document that was completed without approval', { billStateId: '4' }, {}, [false, false, false]],
+])('%s', async (_, record, query, expected) => {
+  const { id } = await store(record)
+  const form = await openForm(bill, path, { operateType: 'edit', id, ...query })
+  expect([form.editable.value, form.approves.value, form.inApproval.value]).toEqual(expected)
+  expect(form.submits.value).toBe(false)
+})

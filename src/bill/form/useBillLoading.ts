@@ -1,0 +1,136 @@
+import { onBeforeMount, ref, watch } from 'vue'
+import { getIsProcessByBusinessId } from '@/api/activiti/process'
+import { entityClient } from '@/api/client'
+import { taskOf } from '@/components/process/pageTask'
+import { toast } from '@/platform/dialog'
+import { keepThroughReload } from '@/platform/keepThroughReload'
+import { onPageBack, usePage } from '@/platform/usePage'
+import { RequestError } from '@/router/axios'
+import { heldIds } from '@/router/useAdding'
+import { getProcessFunction } from '@/store/approval'
+import { now, today } from '@/util/date'
+import { backToast } from '@/util/prompt'
+import { COMPLETED, EDITING, inState } from '@/util/states'
+import type { AnyForm, Query } from '../define'
+import { emptied, textOf, type Draft, type Rec } from './draft'
+import { received, returned } from '../received'
+import type { BillRights } from './useBillRights'
+
+export type BillLoading = ReturnType<typeof useBillLoading>
+
+/** Kinds that are drawn from something else, and are no key of a new record. */
+const DRAWN = new Set(['composed', 'signed', 'own'])
+
+/** Brings the document onto its form, a stored one or a new one, and knows what has been changed since. */
+export function useBillLoading(draft: Draft, { at, canChange }: BillRights) {
+  const { bill, columns, dataForm, status, approval, beside } = draft
+  const page = usePage()
+  const form: AnyForm = bill.form ?? {}
+
+  /** why the document could not be loaded; empty when no answer came */
+  const failure = ref('')
+  /** the record as the server sent it last */
+  let stored: Query = {}
+  /** the record as the user found it */
+  let found = ''
+  /** a record of the form in the server's own words */
+  const outgoing = (record: Rec) => returned(record, stored, columns) as Rec
+  const differs = (record: Rec = dataForm.value): boolean =>
+    textOf(record) !== found && textOf(outgoing(record)) !== textOf(stored)
+  /** the record as it was typed before a reload, until it stands here again */
+  let typed: Rec | undefined = keepThroughReload(
+    () => typed ?? (canChange.value && differs() ? dataForm.value : undefined),
+  )
+
+  /** Once it is stored a record is known by its own id, whatever the address named. */
+  const idOf = (): string | undefined =>
+    dataForm.value.id || typed?.id || (form.ids ?? ['id', 'dataId']).map((key) => page.options[key]).find(Boolean)
+
+  /** Who fills in a new record. */
+  function author(): Partial<Rec> {
+    const { user, userId } = at().post
+    return { createUser: user, createUserId: userId }
+  }
+
+  async function loadSwitch(): Promise<void> {
+    const flag = bill.processDefKey === false ? -1 : await getProcessFunction()
+    approval.value = flag === undefined ? undefined : String(flag) === '0'
+  }
+
+  async function loadData(): Promise<void> {
+    status.value = 'loading'
+    try {
+      const id = idOf()
+      const overRow = form.getObj && at().row && at().mode !== 'add'
+      // Lists open what is completed for viewing, so its past is asked for beside it
+      const viewed = id && at().mode === 'view' && bill.processDefKey !== false
+      const [, record, business] = await Promise.all([
+        loadSwitch(),
+        id || overRow ? read(id ?? '') : undefined,
+        viewed ? getIsProcessByBusinessId(id).catch(() => undefined) : undefined,
+      ])
+      await take(record ?? (await begin()), String(record?.id) === id ? business : undefined)
+      await resume()
+      status.value = 'ready'
+    } catch (error) {
+      if (!(error instanceof RequestError)) console.error(error)
+      failure.value = error instanceof RequestError && error.status ? error.message : ''
+      status.value = 'failed'
+    }
+  }
+
+  async function read(id: string): Promise<Query> {
+    const record = (await (form.getObj ? form.getObj(id, at()) : entityClient(bill.api).getObj(id))) as Query | null
+    if (!record) throw new RequestError('单据不存在或已被删除', 200)
+    // One that the server has only prepared becomes the user's with the first save
+    return record.id ? record : { ...record, ...author() }
+  }
+
+  async function begin(): Promise<Query> {
+    const record = {
+      ...Object.assign({}, ...columns.filter(({ kind }) => !DRAWN.has(kind.is)).map(emptied)),
+      id: '',
+      billCode: '',
+      attachment: '',
+      billDate: today(),
+      createTime: now(),
+      ...author(),
+      ...inState('billStateId', EDITING),
+      ...inState(bill.state ?? 'billStateId', EDITING),
+    }
+    await form.start?.(record, at())
+    return record
+  }
+
+  async function show(record: Rec): Promise<void> {
+    dataForm.value = record
+    beside.value = (await form.beside?.(dataForm.value, at())) ?? {}
+  }
+
+  /** From here on this is the record as the server has it. */
+  async function take(record: Query, business?: boolean): Promise<void> {
+    if (String(record.billStateId) === COMPLETED && bill.processDefKey !== false)
+      record.business = business ?? (await getIsProcessByBusinessId(String(record.id)))
+    // The form works on its own copy, also of the lists that it does not know
+    stored = record
+    heldIds.add(String(record.id))
+    await show(received(JSON.parse(textOf(record)) as Query, columns) as Rec)
+    found = textOf(dataForm.value)
+  }
+
+  /** What was typed before a reload stands again, unless somebody has changed the document meanwhile. */
+  async function resume(): Promise<void> {
+    const left = typed
+    typed = undefined
+    if (!left || left.version !== dataForm.value.version) return
+    await show(left)
+    toast('已恢复尚未保存的内容')
+  }
+
+  onBeforeMount(loadData)
+  // An approval that was started here has moved the document on
+  watch(() => taskOf(page).taskId, loadData)
+  onPageBack(async () => !canChange.value || (await backToast(found, dataForm.value)))
+
+  return { failure, loadData, read, take, differs, outgoing }
+}

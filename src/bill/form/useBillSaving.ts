@@ -1,0 +1,169 @@
+import { computed, ref, shallowRef } from 'vue'
+import { findStartedTask, isStartUnanswered } from '@/components/process/startOnce'
+import type { HookAnswer } from '@/components/process/useProcessBar'
+import { bus } from '@/platform/bus'
+import { modal, toast, whileLoading } from '@/platform/dialog'
+import { leavePage } from '@/platform/pages'
+import { onPageUnload, usePage } from '@/platform/usePage'
+import request, { RequestError } from '@/router/axios'
+import { OUTCOME_UNKNOWN } from '@/router/tellUnanswered'
+import { today } from '@/util/date'
+import { askToComplete, showToast } from '@/util/prompt'
+import { at as address } from '@/util/query'
+import { COMPLETED, EDITING, inState } from '@/util/states'
+import { applies, type AnyForm, type At } from '../define'
+import { copyOf, isBlank, linesIn, type Draft, type Rec } from './draft'
+import type { BillChecks } from './useBillChecks'
+import type { BillLoading } from './useBillLoading'
+import type { BillRights } from './useBillRights'
+import { useBillStoring } from './useBillStoring'
+
+/** What became of a save. Approval goes on after 'saved' and 'unchanged'. */
+type Outcome = 'saved' | 'unchanged' | 'refused' | 'failed'
+
+type Steps = BillRights & BillChecks & BillLoading & { settled(): Promise<unknown> }
+
+/** The one road to the server, for creator and approver alike. */
+export function useBillSaving(draft: Draft, steps: Steps) {
+  const { bill, columns, dataForm, status } = draft
+  const { at, stores, differs } = steps
+  const page = usePage()
+  const form: AnyForm = bill.form ?? {}
+  const stateKey = bill.state ?? 'billStateId'
+
+  let busy = false
+  /** something was stored of which the lists do not know yet */
+  let untold = false
+  /** files that the server does not have yet; the record needs their ids */
+  const uploading = ref(0)
+  /** repeats the save that no answer came to */
+  const unsent = shallowRef<() => void>()
+  /** such a save may have been stored all the same */
+  const uncertain = ref(false)
+  const store = useBillStoring(draft, steps)
+
+  const isChange = (action?: At['action']): boolean => action === '提交' || !dataForm.value.id || differs()
+
+  /** With an action every rule counts; without one only the project's flags do. */
+  async function allowed(action?: At['action']): Promise<boolean> {
+    if (action && !(await steps.dataFormValid())) return false
+    if (action === '提交' && !(await (form.confirm?.(dataForm.value, at()) ?? askToComplete()))) return false
+    if (!(await steps.projectAllows())) return false
+    return !action || steps.passes(action, isChange(action))
+  }
+
+  function prepared(extra: Partial<Rec>, action?: At['action']): Rec {
+    const copy = { ...copyOf(dataForm.value), ...extra } as Rec
+    for (const { key, kind } of columns)
+      if (kind.is === 'lines') copy[key] = linesIn(copy, key).filter((line) => !isBlank(line))
+    form.prepare?.(copy, { ...at(), action: action ?? '提交', changed: isChange(action) })
+    return copy
+  }
+
+  /** After a start of its approval that got no answer the document may be a draft no longer, and is not stored as one. */
+  async function movedOn(action?: At['action']): Promise<Outcome | undefined> {
+    const { id, billStateId } = dataForm.value
+    if (billStateId !== EDITING || !isStartUnanswered(page)) return undefined
+    if (String((await steps.read(id)).billStateId) === EDITING) return undefined
+    const changed = differs()
+    untold = true
+    // With its task the form loads anew by itself
+    const task = await findStartedTask(page, id)
+    if (task && action === '流转' && !changed) return 'unchanged'
+    if (!task) void steps.loadData()
+    toast(changed ? '审批已经发起，之后的修改没有保存' : '审批已经发起', 4000)
+    return 'refused'
+  }
+
+  async function save(leave: boolean, action?: At['action'], extra: Partial<Rec> = {}): Promise<Outcome> {
+    if (busy || status.value !== 'ready' || (!stores && action !== '流转')) return 'refused'
+    if (uploading.value) {
+      showToast('附件还没有传完，请稍候或重试')
+      return 'refused'
+    }
+    busy = true
+    unsent.value = undefined
+    try {
+      await steps.settled()
+      const moved = await movedOn(action)
+      if (moved) return moved
+      if (!(await allowed(action))) return 'refused'
+      const copy = prepared(extra, action)
+      // What `prepare` adds is reason enough to store a draft, but no approver writes what he has not touched
+      const changed = differs(action === '流转' && copy[stateKey] !== EDITING ? dataForm.value : copy)
+      // A new document is stored as it stands, unless it is merely left
+      if (!stores || (!changed && (copy.id || (leave && !action)))) {
+        if (leave) toast('数据没有修改, 不需要保存.')
+        return 'unchanged'
+      }
+
+      const verdict = await form.guard?.(copy, at())
+      if (verdict === false) return 'refused'
+      if (verdict && verdict !== true) {
+        showToast(verdict)
+        return 'refused'
+      }
+
+      const sent = steps.outgoing(copy)
+      if (sent.billDate === '' && applies(form.dated, true, copy, at())) sent.billDate = today()
+      const saved = await whileLoading('正在保存...', store(sent))
+      uncertain.value = false
+      untold = true
+      if (leave) left()
+      else await steps.take(saved)
+      return 'saved'
+    } catch (error) {
+      if (!(error instanceof RequestError)) {
+        console.error(error)
+        toast('单据没有保存，请稍后重试')
+      } else if (!error.status || error.outcomeUnknown) {
+        unsent.value = () => void save(leave, action, extra)
+        if (error.outcomeUnknown) uncertain.value = untold = true
+      }
+      return 'failed'
+    } finally {
+      busy = false
+    }
+  }
+
+  /** Every open list of documents follows. */
+  function tell(): void {
+    untold = false
+    bus.emit('formBack')
+  }
+  function left(): void {
+    tell()
+    leavePage(page, typeof form.leave === 'function' ? form.leave(at()) : form.leave)
+  }
+  onPageUnload(() => untold && tell())
+
+  async function deleteHandle(): Promise<void> {
+    if (!(await modal({ content: '删除后不能恢复，确定删除吗？' }))) return
+    const { id } = dataForm.value
+    const call = form.remove === 'delObj' ? { url: bill.api + address`/${id}` } : { url: `${bill.api}/ids`, data: [id] }
+    const { data: answer } = await whileLoading('正在删除...', request({ ...call, method: 'delete' }))
+    if (answer.data) left()
+    else toast(answer.msg || '单据没有删除，请稍后重试')
+  }
+
+  /** Before approval starts or goes on, the document is checked and what was changed is stored. */
+  async function start(): Promise<HookAnswer> {
+    const outcome = await save(false, '流转')
+    return outcome === 'saved' || outcome === 'unchanged' ? { cancel: false, data: dataForm.value } : { cancel: true }
+  }
+
+  return {
+    uploading,
+    unsent,
+    /** what is known of that save */
+    unsentText: computed(() => `${uncertain.value ? OUTCOME_UNKNOWN : '没有连上服务器'}，填写的内容还在`),
+    left,
+    saveData: (leave: boolean): Promise<Outcome> => save(leave),
+    submitHandle: (): Promise<Outcome> => save(true, '提交', inState(stateKey, COMPLETED)),
+    deleteHandle,
+    start,
+    /** A draft has just come this way, when its approval was started. */
+    advance: async (): Promise<HookAnswer> =>
+      dataForm.value.billStateId === EDITING ? { cancel: false, data: dataForm.value } : start(),
+  }
+}

@@ -1,0 +1,48 @@
+import { entityClient } from '@/api/client'
+import { toast } from '@/platform/dialog'
+import { RequestError } from '@/router/axios'
+import { NEWEST_FIRST, useAdding } from '@/router/useAdding'
+import { getUserId } from '@/store/who'
+import { COMPLETED } from '@/util/states'
+import type { AnyForm } from '../define'
+import { differing } from './differing'
+import type { Draft, Rec } from './draft'
+import type { BillLoading } from './useBillLoading'
+
+/** Hands a record to the server, a new one once only. Answers it as it is stored. */
+export function useBillStoring(draft: Draft, { read, take }: BillLoading): (record: Rec) => Promise<Rec> {
+  const { bill } = draft
+  const { saveOrUpdate }: AnyForm = bill.form ?? {}
+  const client = entityClient(bill.api)
+
+  async function write(record: Rec): Promise<Rec> {
+    const saved: unknown = await (saveOrUpdate || (record.id ? client.putObj : client.addObj))(record)
+    return { ...record, ...(typeof saved === 'object' && saved) }
+  }
+
+  const add = useAdding<Rec>({
+    add: write,
+    async newest() {
+      const createUserId = getUserId()
+      const { records } = await entityClient<Rec>(bill.api).fetchList({ ...NEWEST_FIRST, createUserId })
+      return records.filter((row) => String(row.createUserId ?? createUserId) === String(createUserId))
+    },
+    read,
+    differing: (sent, stored) => differing(draft, sent, stored),
+    async amend(changes, stored) {
+      if (String(stored[bill.state ?? 'billStateId']) === COMPLETED) {
+        await take(stored)
+        const says = '单据已经提交，之后的修改没有保存'
+        toast(says, 4000)
+        throw new RequestError(says, 200)
+      }
+      // Should this fail too, the form knows by now which document it is
+      const { id, version, billCode } = stored
+      Object.assign(draft.dataForm.value, { id, version, billCode })
+      return write({ ...stored, ...changes })
+    },
+    outlivesReload: true,
+  })
+
+  return (record) => (record.id ? write(record) : add(record))
+}

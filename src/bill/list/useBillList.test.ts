@@ -1,0 +1,103 @@
+import { afterEach, beforeAll, expect, it, vi } from 'vitest'
+import { nextTick, reactive } from 'vue'
+import { remote } from '@/api/admin/dict'
+import { topPage } from '@/platform/pages'
+import { useUserStore } from '@/store/user'
+import { useClient } from '../../../tests/client'
+import { columnsOf } from '../columns'
+import { defineBill, type AnyList } from '../define'
+import { amount, code, lines, number, options, perLine, pmcommon, reworked } from '../kinds'
+import { closeForms, inPage, signIn } from '../testForm'
+import { useAt } from '../useAt'
+import { useBillList } from './useBillList'
+import { useTexts } from '../useTexts'
+
+const client = useClient()
+beforeAll(() => signIn('zhoumin'))
+afterEach(closeForms)
+
+const bill = defineBill({ api: '/pmproject/PmSubOrder', objOpt: { kind: '类别', details: lines('明细', {}) } })
+async function opened(settings: Partial<AnyList>) {
+  const rows = inPage('/views/x/index', {}, () => useBillList(bill, { pageSize: 10, smartNames: [], ...settings }))
+  await vi.waitUntil(() => rows.list.state.value !== 'loading')
+  return rows
+}
+
+it('takes a plain list as the whole list, without its null rows, and opens only what leads somewhere', async () => {
+  const rows = await opened({
+    tabs: { 全部: {} },
+    fetchList: async () => [{ id: 1, kind: '7', details: null }, null!, { id: 2, kind: null }],
+    open: ({ kind }, { tab }) => (kind === '7' ? undefined : { tab }),
+  })
+  expect([rows.list.state.value, rows.list.rows.value]).toEqual([
+    'end',
+    [
+      { id: '1', kind: '7', details: [] },
+      { id: '2', kind: '', details: [] },
+    ],
+  ])
+  for (const row of rows.list.rows.value) rows.openRow(row)
+  expect(topPage()).toMatchObject({ path: '/views/x/form', options: { id: '2', tab: '全部' } })
+})
+
+it('asks with the first entry of its chooser until another is chosen', async () => {
+  const rows = await opened({
+    choices: { label: '状态', of: async () => ({ 在用: { state: 1 }, 停用: { state: 2 } }) },
+  })
+  rows.narrow('停用')
+  await vi.waitUntil(() => rows.list.state.value !== 'loading')
+  expect(client.sent.flatMap(({ call }) => /state=(\d)/.exec(call)?.[1] ?? [])).toEqual(['1', '2'])
+})
+
+it.each([
+  [amount('金额'), 1234.567, '1,234.56'],
+  [amount('金额'), '12.', '12'],
+  [amount('金额', '11-4'), '123456789012.1075', '123,456,789,012.1075'],
+  [number('工期', '13-0', '天'), 1200, '1,200 天'],
+])('shows figure %#', ({ kind }, value, text) => {
+  expect(useTexts([]).show(kind, value)).toBe(text)
+})
+
+it('asks each dictionary once, of its own service, and the entries of lines once for each key', async () => {
+  const load = vi.fn(async ({ item }: Record<string, unknown>) => [{ value: '1', label: `${item}合格` }])
+  const result = perLine('item', options('结果', load))
+  const first = reworked(code('类型', 'bill_type'), { entries: (all) => all.slice(0, 1) })
+  const fields = { a: pmcommon(code('案由', 'la_ay')), b: code('类型', 'bill_type'), first, result }
+  const texts = useTexts(columnsOf(fields), { editing: true, inUse: true })
+  inPage('/views/x/form', {}, () => texts.follow(() => ({}), useAt()))
+  const shown = () => ['甲', '乙', '甲'].map((item) => texts.show(result.kind, 1, { item }))
+  await vi.waitFor(() =>
+    expect([shown(), texts.entries(first.kind).length]).toEqual([['甲合格', '乙合格', '甲合格'], 1]),
+  )
+  expect(load).toHaveBeenCalledTimes(2)
+  expect(client.sent.flatMap(({ call }) => (call.includes('/dict/') ? call : [])).toSorted()).toEqual([
+    'GET /api/admin/dict/type/bill_type?operateType=1',
+    'GET /api/pmcommon/dict/type/la_ay?operateType=1',
+  ])
+})
+
+it('asks for options again only when a field changes that their loader has read', async () => {
+  const record = reactive({ typeId: '1', remark: '' })
+  const load = vi.fn(async ({ typeId }: Record<string, unknown>) => (typeId ? remote('bill_type') : []))
+  inPage('/views/x/form', {}, () =>
+    useTexts(columnsOf({ result: options('结果', load) })).follow(() => record, useAt()),
+  )
+  record.remark = '急'
+  useUserStore().SET_MENU(useUserStore().menuAll.at(-1)!)
+  await nextTick()
+  expect(load).toHaveBeenCalledTimes(1)
+  record.typeId = '2'
+  await nextTick()
+  expect(load).toHaveBeenCalledTimes(2)
+})
+
+it('offers no options of the former choice while those of the new one do not come', async () => {
+  const record = reactive({ typeId: '1' })
+  const result = options('结果', async ({ typeId }) => (typeId === '1' ? remote('bill_type') : Promise.reject()))
+  const texts = useTexts(columnsOf({ result }))
+  inPage('/views/x/form', {}, () => texts.follow(() => record, useAt()))
+  await vi.waitUntil(() => texts.entries(result.kind).length)
+  record.typeId = '2'
+  await nextTick()
+  expect(texts.entries(result.kind)).toEqual([])
+})
