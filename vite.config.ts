@@ -18,7 +18,7 @@ const together = {
     'components/list/PagedList.vue',
     // Small, and needed by pages that should not wait for the document engine
     'api/client.ts',
-    'components/SwipeTabs.vue',
+    'components/tabs/SwipeTabs.vue',
     'components/loaded/useLoaded.ts',
     'components/picker/pick.ts',
   ],

@@ -3,14 +3,14 @@ import { build } from 'vite'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { launch } from './browser'
 
-declare const richText: typeof import('../src/components/richText')
+declare const richText: typeof import('../src/components/richText/richText')
 
 let browser: Browser
 let page: Page
 
 /** The cleaner leans on the browser's own parser, so it is tried in one. */
 beforeAll(async () => {
-  const lib = { entry: 'src/components/richText.ts', formats: ['iife' as const], name: 'richText' }
+  const lib = { entry: 'src/components/richText/richText.ts', formats: ['iife' as const], name: 'richText' }
   const [result] = [await build({ logLevel: 'error', build: { write: false, lib } })].flat()
   if (!result || !('output' in result)) throw new Error('no bundle')
   browser = await launch()

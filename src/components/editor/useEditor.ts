@@ -9,7 +9,7 @@ import { onBeforeUnmount, shallowRef, triggerRef } from 'vue'
 import { uploadFile } from '@/api/admin/file'
 import { toast, whileLoading } from '@/platform/dialog'
 import { chooseFiles, lighterPhoto } from '@/platform/files'
-import { cleanMarkup } from '../richText'
+import { cleanMarkup } from '../richText/richText'
 
 interface Settings {
   content: string
