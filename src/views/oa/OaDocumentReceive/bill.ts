@@ -3,7 +3,7 @@ import { defineBill, type At } from '@/bill/define'
 import { code, long, user } from '@/bill/kinds'
 import { holdsPost } from '@/store/who'
 import { PROCESSING } from '@/util/states'
-import { classification, documentList, documentType } from '../officialDocument'
+import { classification, documentList, documentType } from '../office/officialDocument'
 
 /** No approver gets on without an opinion, so each may write it. */
 const onItsWay = ({ billStateId }: BillRecord, { editable, node, query }: At): boolean =>

@@ -3,8 +3,8 @@ import { defineBill, type At, type Entry, type Query } from '@/bill/define'
 import { date, files, fixed, lines, long, number, options, org, user, yesNo } from '@/bill/kinds'
 import { handlingStep } from '@/bill/rules'
 import { today } from '@/util/date'
-import { typedAddressee } from '../audience'
-import { classification, documentList, documentType } from '../officialDocument'
+import { typedAddressee } from '../office/audience'
+import { classification, documentList, documentType } from '../office/officialDocument'
 
 /** The words of the type for the user's department. One that another department chose stays with the document. */
 async function referenceLoadOptions(document: Query, { post }: At): Promise<Entry[]> {

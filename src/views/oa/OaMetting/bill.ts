@@ -15,8 +15,8 @@ import {
   user,
   yesNo,
 } from '@/bill/kinds'
-import { addressee, addressees, asMembers } from '../audience'
-import { reminders } from '../office'
+import { addressee, addressees, asMembers } from '../office/audience'
+import { reminders } from '../office/fields'
 
 /** `netmetting` answers "is it held online?", and a new meeting starts with neither yes nor no. */
 const FORMS: Record<string, string | undefined> = { '0': '线上会议', '1': '现场会议' }

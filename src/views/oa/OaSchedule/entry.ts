@@ -4,7 +4,7 @@ import { defineBill, type RecordOf } from '@/bill/define'
 import { code, files, hidden, lines, options, time } from '@/bill/kinds'
 import { now, today } from '@/util/date'
 import { unique } from '@/util/list'
-import { reminders } from '../office'
+import { reminders } from '../office/fields'
 
 export const entry = defineBill({
   api: '/admin/sysuserschedule',

@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { code, date, long, org, person, projectOnly } from '@/bill/kinds'
-import { urgency } from '../office'
-import { SEAL_KINDS } from '../seals'
+import { urgency } from '../office/fields'
+import { SEAL_KINDS } from '../office/seals'
 
 const PROJECT_SEAL = '1'
 

@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, composed, date, hidden, long } from '@/bill/kinds'
-import { SEAL_KINDS } from '../seals'
+import { SEAL_KINDS } from '../office/seals'
 
 const LENT = '1'
 

@@ -3,8 +3,8 @@ import { code, date, fixed, long, org, record, shown, user } from '@/bill/kinds'
 import { handlingStep } from '@/bill/rules'
 import { today } from '@/util/date'
 import type engraving from '../OaSealEngrave/bill'
-import { unfiltered } from '../office'
-import { SEAL_KINDS } from '../seals'
+import { unfiltered } from '../office/fields'
+import { SEAL_KINDS } from '../office/seals'
 
 const engraved = record<RecordOf<typeof engraving.objOpt>>('engraveName', {
   api: '/oa/OaSealEngrave/pageSelect',

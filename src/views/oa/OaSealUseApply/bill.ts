@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { date, long, number } from '@/bill/kinds'
 import { handlingStep } from '@/bill/rules'
-import { requestKeys, requestList, sealRequest } from '../seals'
+import { requestKeys, requestList, sealRequest } from '../office/seals'
 
 export default defineBill({
   api: '/oa/OaSealUseApply',

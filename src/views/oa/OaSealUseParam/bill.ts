@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { own } from '@/bill/kinds'
 import application from '../OaSealUseApply/bill'
-import { requestList } from '../seals'
+import { requestList } from '../office/seals'
 
 /** The ledger of seal use: the applications that are completed. */
 export default defineBill({

@@ -2,7 +2,7 @@ import { defineBill } from '@/bill/define'
 import { code, files, fixed, lines, org, rich, time, user } from '@/bill/kinds'
 import { now } from '@/util/date'
 import { plainText } from '@/util/plainText'
-import { addressees, asGroups, typedAddressee } from '../audience'
+import { addressees, asGroups, typedAddressee } from '../office/audience'
 
 export default defineBill({
   api: '/oa/OaElectronicBulletin',

@@ -3,8 +3,8 @@ import { code, date, files, long, projectOnly, shown } from '@/bill/kinds'
 import { oneOpenPerProject } from '@/bill/rules'
 import { tellUnanswered } from '@/router/tellUnanswered'
 import { showToast } from '@/util/prompt'
-import { onlyProject } from '../onlyProject'
-import { byDay, byNight, joinRanges, temperatures, withRanges } from '../temperatures'
+import { onlyProject } from '../siteRecords/onlyProject'
+import { byDay, byNight, joinRanges, temperatures, withRanges } from '../siteRecords/temperatures'
 
 const api = '/pmproject/PmConstructionLog'
 

@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { code, project } from '@/bill/kinds'
 import { showToast } from '@/util/prompt'
-import { everyInspectionNeeds, filterTypes, findings, itemPage, items } from '../inspection'
+import { everyInspectionNeeds, filterTypes, findings, itemPage, items } from '../siteRecords/inspection'
 
 const api = '/pmproject/PmEnterpriseInspection'
 const inspectionType = code('检查类型', 'pm_quarterlycheck_type')

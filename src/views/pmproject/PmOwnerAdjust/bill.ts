@@ -1,4 +1,4 @@
-import { ownerDocument } from '../ownerDocument'
+import { ownerDocument } from '../siteRecords/ownerDocument'
 
 export default ownerDocument('/pmproject/PmOwnerAdjust', {
   billCode: '变更单号',

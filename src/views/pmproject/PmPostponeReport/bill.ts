@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { date, long, number, shown } from '@/bill/kinds'
-import { projectFacts } from '../projectFacts'
+import { projectFacts } from '../siteRecords/projectFacts'
 
 /** The days that a report asks for, as a tag. */
 const extension = (_: object, show: (key: 'applyPostpone') => string): string => {

@@ -1,7 +1,7 @@
 import { entityClient } from '@/api/client'
 import { defineBill } from '@/bill/define'
 import { code, reworked, shown } from '@/bill/kinds'
-import { everyInspectionNeeds, filterTypes, findings, itemPage, items } from '../inspection'
+import { everyInspectionNeeds, filterTypes, findings, itemPage, items } from '../siteRecords/inspection'
 
 const api = '/pmproject/PmProjectInspection'
 const inspectionType = code('检查类型', 'inspect_type')

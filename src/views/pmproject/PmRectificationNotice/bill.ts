@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { code, date, files, long, reworked, shown, supplier, user } from '@/bill/kinds'
 import { COMPLETED } from '@/util/states'
-import { filterTypes } from '../inspection'
+import { filterTypes } from '../siteRecords/inspection'
 
 export default defineBill({
   api: '/pmproject/PmRectificationNotice',

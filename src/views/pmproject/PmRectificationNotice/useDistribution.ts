@@ -4,7 +4,7 @@ import { hidden } from '@/bill/kinds'
 import { useBillForm } from '@/bill/form/useBillForm'
 import { today } from '@/util/date'
 import { COMPLETED } from '@/util/states'
-import { admittedSuppliers } from '../siteEntries'
+import { admittedSuppliers } from '../siteRecords/siteEntries'
 import notice from './bill'
 
 const { rectificationPerson, distributeDate, supplier } = notice.objOpt

@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, fixed, long, shown } from '@/bill/kinds'
-import { projectFacts } from '../projectFacts'
+import { projectFacts } from '../siteRecords/projectFacts'
 
 export default defineBill({
   api: '/pmproject/PmRevokeReport',

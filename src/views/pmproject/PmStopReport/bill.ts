@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { code, date, long } from '@/bill/kinds'
 import { today } from '@/util/date'
-import { projectFacts } from '../projectFacts'
+import { projectFacts } from '../siteRecords/projectFacts'
 
 export default defineBill({
   api: '/pmproject/PmStopReport',

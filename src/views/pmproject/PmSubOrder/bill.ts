@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { amount, code, date, files, hidden, long, project, shown, supplier, user } from '@/bill/kinds'
-import { admittedSuppliers, departmentOf } from '../siteEntries'
+import { admittedSuppliers, departmentOf } from '../siteRecords/siteEntries'
 
 export default defineBill({
   api: '/pmproject/PmSubOrder',

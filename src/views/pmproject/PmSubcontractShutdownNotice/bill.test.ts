@@ -4,7 +4,7 @@ import { choose, closeForms, openForm, signIn, stored } from '@/bill/testForm'
 import type { BillForm } from '@/bill/form/useBillForm'
 import { overlays } from '@/platform/dialog'
 import { useClient } from '../../../../tests/client'
-import { siteEntries } from '../siteEntries'
+import { siteEntries } from '../siteRecords/siteEntries'
 import bill from './bill'
 
 const client = useClient()

@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, files, long, project, shown, supplier } from '@/bill/kinds'
-import { admittedSuppliers, managerOf, projectsWithSuppliers } from '../siteEntries'
+import { admittedSuppliers, managerOf, projectsWithSuppliers } from '../siteRecords/siteEntries'
 
 export default defineBill({
   api: '/pmproject/PmSubcontractShutdownNotice',

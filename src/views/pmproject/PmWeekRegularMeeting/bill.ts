@@ -4,7 +4,7 @@ import { date, files, fixed, lines, long, picker, projectOnly, user } from '@/bi
 import { oneOpenPerProject } from '@/bill/rules'
 import { pick } from '@/components/picker/pick'
 import { validatenull } from '@/util/validate'
-import { everyMeetingNeeds, meeting, meetings } from '../meeting'
+import { everyMeetingNeeds, meeting, meetings } from '../siteRecords/meeting'
 
 const api = '/pmproject/PmMettingWeek'
 

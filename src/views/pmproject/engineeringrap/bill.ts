@@ -2,8 +2,8 @@ import { remotes } from '@/api/admin/dict'
 import { getStationBypersonId } from '@/api/hr/person'
 import { defineBill } from '@/bill/define'
 import { amount, code, date, files, fixed, long, options, pmcommon, project, shown, supplier, user } from '@/bill/kinds'
-import { onlyProject } from '../onlyProject'
-import { admittedSuppliers, departmentOf, managerOf, onlyProjectsWithSuppliers } from '../siteEntries'
+import { onlyProject } from '../siteRecords/onlyProject'
+import { admittedSuppliers, departmentOf, managerOf, onlyProjectsWithSuppliers } from '../siteRecords/siteEntries'
 
 export default defineBill({
   api: '/pmproject/PmRewardPunishment',

@@ -1,6 +1,6 @@
 import { defineBill, type At, type RecordOf } from '@/bill/define'
 import { isFill, isReply } from '@/bill/rules'
-import { api, complaint, complaints } from '../complaint'
+import { api, complaint, complaints } from '../siteRecords/complaint'
 
 /** Three departments reply in turn, and each sees the replies before its own; the last node only reads. */
 const nodes = ['userTask2', 'userTask3', 'userTask4', 'userTask5']

@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { relabelled } from '@/bill/kinds'
-import { api, complaint, complaints } from '../complaint'
+import { api, complaint, complaints } from '../siteRecords/complaint'
 
 export default defineBill({
   api,

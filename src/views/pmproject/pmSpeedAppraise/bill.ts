@@ -1,5 +1,12 @@
 import { defineBill } from '@/bill/define'
-import { appraisal, appraisals, appraising, detailsBy, everyAppraisalNeeds, type Answers } from '../appraisal'
+import {
+  appraisal,
+  appraisals,
+  appraising,
+  detailsBy,
+  everyAppraisalNeeds,
+  type Answers,
+} from '../siteRecords/appraisal'
 
 export default defineBill<typeof appraisal, { stored?: Answers }>({
   api: '/pmproject/PmSpeedAppraise',

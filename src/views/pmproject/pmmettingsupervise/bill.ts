@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { date, lines, long, shown } from '@/bill/kinds'
-import { everyMeetingNeeds, meeting, meetings } from '../meeting'
+import { everyMeetingNeeds, meeting, meetings } from '../siteRecords/meeting'
 
 export default defineBill({
   api: '/pmproject/PmMettingSupervise',

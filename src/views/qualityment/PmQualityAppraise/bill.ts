@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { appraisal, appraisals, appraising, everyAppraisalNeeds } from '@/views/pmproject/appraisal'
+import { appraisal, appraisals, appraising, everyAppraisalNeeds } from '@/views/pmproject/siteRecords/appraisal'
 
 const { claimFoundation: _, ...objOpt } = appraisal
 

@@ -1,6 +1,12 @@
 import { defineBill } from '@/bill/define'
 import { relabelled } from '@/bill/kinds'
-import { appraisal, appraisals, appraising, detailsBy, everyAppraisalNeeds } from '@/views/pmproject/appraisal'
+import {
+  appraisal,
+  appraisals,
+  appraising,
+  detailsBy,
+  everyAppraisalNeeds,
+} from '@/views/pmproject/siteRecords/appraisal'
 
 const details = detailsBy((record) => record)
 

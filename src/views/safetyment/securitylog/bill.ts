@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, files, hidden, long, project, shown } from '@/bill/kinds'
-import { byDay, byNight, joinRanges, temperatures, withRanges } from '@/views/pmproject/temperatures'
+import { byDay, byNight, joinRanges, temperatures, withRanges } from '@/views/pmproject/siteRecords/temperatures'
 
 const api = '/pmsafe/SeSafeLog'
 

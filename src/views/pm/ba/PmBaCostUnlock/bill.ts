@@ -1,4 +1,4 @@
-import { costPosition } from '../costPosition'
+import { costPosition } from '../cost/costPosition'
 
 export default costPosition(
   'PmBaCostUnlock',

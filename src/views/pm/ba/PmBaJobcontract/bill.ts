@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { hidden } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
-import { filtersOf, required, rules, sections, terms } from '../ownerContract'
+import { filtersOf, required, rules, sections, terms } from '../ownerContract/terms'
 
 const objOpt = { ...terms, valuationTypeId: hidden }
 

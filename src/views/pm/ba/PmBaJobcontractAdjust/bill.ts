@@ -2,7 +2,7 @@ import { defineBill } from '@/bill/define'
 import { amount, code, fixed, hidden, long, shown } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
 import { isMore } from '@/util/money'
-import { filtersOf, required, rules, sections, terms, totalSettleAmount } from '../ownerContract'
+import { filtersOf, required, rules, sections, terms, totalSettleAmount } from '../ownerContract/terms'
 
 const changed = {
   projectName: terms.projectName,

@@ -2,7 +2,7 @@ import { defineBill } from '@/bill/define'
 import { amount, code, date, fixed, shown } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
 import { today } from '@/util/date'
-import { contactKeys, contacts, contractFacts } from '../ownerContract'
+import { contactKeys, contacts, contractFacts } from '../ownerContract/terms'
 
 export default defineBill({
   api: '/pmba/PmBaJobcontractBenefit',

@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { shown } from '@/bill/kinds'
-import { filtersOf, rules, sections, terms } from '../ownerContract'
+import { filtersOf, rules, sections, terms } from '../ownerContract/terms'
 
 const { billDate: _, ...current } = terms
 

@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { amount, anyRate, code, date, fixed, lines, long, percent, shown } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
-import { contactKeys, contacts, contractFacts, floorArea, floorAreaRules } from '../ownerContract'
+import { contactKeys, contacts, contractFacts, floorArea, floorAreaRules } from '../ownerContract/terms'
 
 export default defineBill({
   api: '/pmba/PmBaJobcontractFinsettle',

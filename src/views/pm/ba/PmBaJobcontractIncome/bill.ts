@@ -2,7 +2,7 @@ import { defineBill } from '@/bill/define'
 import { amount, anyRate, code, composed, date, fixed, hidden, lines, long, shown } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
 import { yearMonth } from '../../../payments/accountingPeriod'
-import { contactKeys, contacts, contractFacts, floorArea, floorAreaRules } from '../ownerContract'
+import { contactKeys, contacts, contractFacts, floorArea, floorAreaRules } from '../ownerContract/terms'
 
 export default defineBill({
   api: '/pmba/PmBaJobcontractIncome',

@@ -4,7 +4,14 @@ import { defineBill, type Amount, type At } from '@/bill/define'
 import { amount, anyRate, code, date, fixed, lines, long, shown } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
 import { exactSum, isMore } from '@/util/money'
-import { contactKeys, contacts, contractFacts, floorArea, floorAreaRules, totalSettleAmount } from '../ownerContract'
+import {
+  contactKeys,
+  contacts,
+  contractFacts,
+  floorArea,
+  floorAreaRules,
+  totalSettleAmount,
+} from '../ownerContract/terms'
 
 const api = '/pmba/PmBaJobcontractSettle'
 

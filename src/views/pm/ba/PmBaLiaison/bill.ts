@@ -1,8 +1,8 @@
 import { getObj } from '@/api/project/PmProjectInfo'
 import { defineBill } from '@/bill/define'
 import { code, date, files, long, projectOnly, supplier } from '@/bill/kinds'
-import { onlyProject } from '@/views/pmproject/onlyProject'
-import { admittedSuppliers } from '@/views/pmproject/siteEntries'
+import { onlyProject } from '@/views/pmproject/siteRecords/onlyProject'
+import { admittedSuppliers } from '@/views/pmproject/siteRecords/siteEntries'
 
 /** The receiving units that the project itself names, by their type. */
 const unitKeys: Record<string, 'owner' | 'supervise' | 'design' | undefined> = {

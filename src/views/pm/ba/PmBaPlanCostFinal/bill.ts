@@ -1,3 +1,3 @@
-import { planCost } from '../planCost'
+import { planCost } from '../cost/planCost'
 
 export default planCost('final')

@@ -1,7 +1,7 @@
 /** What asking for the use of a seal and for its loan have in common. */
 import type { List, RecordOf } from '@/bill/define'
 import { codes, org, person, record } from '@/bill/kinds'
-import { urgency } from './office'
+import { urgency } from './fields'
 
 export const SEAL_KINDS = 'oa_seal_type'
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { top, useApp } from './app'
+import { top, useApp } from '../app'
 
 const app = useApp()
 

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { tabs, top, useApp } from './app'
+import { tabs, top, useApp } from '../app'
 
 const app = useApp()
 const form = '/views/hr/hrReportDaily/form'

@@ -3,7 +3,7 @@ import { getDocumentTypes } from '@/api/oa/oadictreference'
 import type { BillRecord } from '@/api/types'
 import type { Field, List } from '@/bill/define'
 import { code, options } from '@/bill/kinds'
-import { unfiltered, urgency } from './office'
+import { unfiltered, urgency } from './fields'
 
 export const documentType = (label: string): Field =>
   options(label, async () => ((await getDocumentTypes()) ?? []).map(({ id, name }) => ({ value: id, label: name })))

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { top, useApp } from './app'
+import { top, useApp } from '../app'
 
 const app = useApp()
 

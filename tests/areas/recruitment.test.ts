@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { login, tabs, top, useApp } from './app'
+import { login, tabs, top, useApp } from '../app'
 
 const app = useApp()
 

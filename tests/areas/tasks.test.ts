@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { idOf } from '../server/core/store'
-import { tabs, top, useApp } from './app'
+import { idOf } from '../../server/core/store'
+import { tabs, top, useApp } from '../app'
 
 const app = useApp()
 const pages = '/views/admin/basetaskinfo'

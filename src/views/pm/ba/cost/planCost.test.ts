@@ -2,7 +2,7 @@ import { afterEach, beforeAll, expect, it } from 'vitest'
 import { get, put } from '@/api/client'
 import type { BillRecord } from '@/api/types'
 import { closeForms, openForm, signIn, stored } from '@/bill/testForm'
-import { useClient } from '../../../../tests/client'
+import { useClient } from '../../../../../tests/client'
 import { accountsOf, planCost } from './planCost'
 
 const client = useClient()

@@ -1,10 +1,10 @@
 import { afterEach, beforeAll, expect, it } from 'vitest'
 import { post } from '@/api/client'
 import { closeForms, openForm, signIn, stored } from '@/bill/testForm'
-import { useClient } from '../../../../tests/client'
-import lock from './PmBaCostLock/bill'
-import predict from './PmBaCostPredict/bill'
-import unlock from './PmBaCostUnlock/bill'
+import { useClient } from '../../../../../tests/client'
+import lock from '../PmBaCostLock/bill'
+import predict from '../PmBaCostPredict/bill'
+import unlock from '../PmBaCostUnlock/bill'
 
 useClient()
 beforeAll(() => signIn('wangxuemei'))
