@@ -5,13 +5,12 @@ import { groupBy } from '../server/core/store'
 import { loadDefinitions } from '../server/services/samples/definitions'
 import type { AnyBill } from '../src/bill/define'
 import { useApp } from './app'
-import { createWalker, type Sight, type Walker } from './walker'
+import { createTour, rowAt } from './tour'
+import { createWalker, type Walker } from './walker'
 
 const app = useApp()
 /** A phone costs a login, so each gets several documents. */
 const phonesFor = (documents: number) => Math.min(4, Math.ceil(documents / 5))
-/** So many pages deep the walk follows rows and lines. */
-const DEEPEST = 4
 
 const wanted = new RegExp(process.env.DOCUMENTS ?? '', 'i')
 const documents = (await loadDefinitions()).filter(([folder]) => wanted.test(folder))
@@ -19,41 +18,9 @@ const documents = (await loadDefinitions()).filter(([folder]) => wanted.test(fol
 const areas = groupBy(documents, ([folder]) => posix.dirname(folder).slice(1))
 
 const isPortal = (folder: string) => folder.startsWith('/supplier/')
-const rowAt = (index: number) => `.paged .row[data-index="${index}"] :is([role=button], .card, button)`
 
 async function walk(walker: Walker, folder: string, bill: AnyBill): Promise<string[]> {
-  const faults = new Map<string, string>()
-  const told = () => [...faults].map(([fault, where]) => `${folder}, ${where}: ${fault}`)
-  /** The query with which each page was last seen. */
-  const seen = new Map<string, Record<string, string>>()
-
-  function check(where: string, { faults: shown }: Pick<Sight, 'faults'>): void {
-    for (const fault of [...walker.faults(), ...shown]) if (!faults.has(fault)) faults.set(fault, where)
-  }
-
-  /** Looks at a page and its tabs, and at where their first row or line leads. */
-  async function visit(where: string, first: Sight): Promise<void> {
-    const { pathname, searchParams } = new URL(first.address, 'http://app')
-    seen.set(posix.relative(`/views${folder}`, pathname), Object.fromEntries(searchParams))
-    for (const [i, tab] of (first.tabs.length ? first.tabs : ['']).entries()) {
-      const sight = i ? await walker.tap('[role=tab]', i) : first
-      if (!sight) break
-      const here = i ? `${where} > ${tab}` : where
-      check(here, sight)
-      if (first.depth >= DEEPEST) continue
-      if (sight.rows) await follow(`${here} > first row`, first, rowAt(0))
-      else await follow(`${here} > first line`, first, '.line.leads')
-    }
-  }
-
-  async function follow(where: string, from: Sight, selector: string): Promise<boolean> {
-    const sight = await walker.tap(selector)
-    if (!sight) return false
-    if (sight.depth > from.depth) await visit(where, sight)
-    else check(where, sight)
-    await walker.backTo(from.depth)
-    return sight.depth > from.depth
-  }
+  const { check, visit, follow, seen, told } = createTour(walker, `/views${folder}`)
 
   async function enter(where: string, page: string, query: Record<string, string>): Promise<void> {
     await visit(where, await walker.open(`/views${folder}/${page}?${new URLSearchParams(query)}`))
