@@ -1,5 +1,6 @@
 import { mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { imStorage } from '@/platform/storage'
 import SearchBar from './SearchBar.vue'
 
 beforeEach(() => void vi.useFakeTimers())
@@ -31,4 +32,12 @@ test('clearing tells the old text and no change, neither does a text set by the 
   expect(bar.emitted('input')?.at(-1)).toEqual([''])
   expect(bar.emitted('change')).toBeUndefined()
   expect(bar.text()).toBe('')
+})
+
+test.for([
+  ['zh-TW', '請輸入搜索內容'],
+  ['fr', '请输入搜索内容'],
+])('the hint for a user of %s', ([language, hint]) => {
+  imStorage.set('lang', language)
+  expect(mount(SearchBar).get('input').attributes('placeholder')).toBe(hint)
 })
