@@ -54,6 +54,8 @@ export function createWalker(page: Page) {
   }
 
   page.on('request', (request) => {
+    // What a framed web page asks is cut off when the walk leaves it
+    if (request.frame() !== page.mainFrame()) return
     if (['fetch', 'script', 'stylesheet'].includes(request.resourceType())) underway.add(request)
   })
   page.on('requestfinished', (request) => {
