@@ -1,16 +1,14 @@
 /** A release and a formalisation carry their customer as a nested record of the pool. */
 import { entityClient } from '@/api/client'
 import type { Fields, Query } from '@/bill/define'
-import { columnsOf } from '@/bill/columns'
-import { fixed, hidden } from '@/bill/kinds'
+import { allFixed, hidden } from '@/bill/kinds'
 import { customer } from './customer'
 
 type Carrier = Query & { customerOpenpool?: Query | null }
 
 /** The pool's fields, which the document only shows. */
 export const ofPool = <F extends Fields>(fields: F) => ({
-  ...fields,
-  ...Object.fromEntries(columnsOf(fields).map(({ key, ...field }) => [key, fixed(field)])),
+  ...allFixed(fields),
   customerOpenpool: hidden,
 })
 

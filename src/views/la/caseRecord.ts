@@ -1,9 +1,9 @@
 /** What the records share that accompany a trial: minutes, forensic reports, closing and execution. */
 import type { List, RecordOf } from '@/bill/define'
-import { long } from '@/bill/kinds'
-import { caseFacts, claim, repeated } from './lawsuit'
+import { allFixed, long } from '@/bill/kinds'
+import { caseFacts, claim } from './lawsuit'
 
-export const ofCase = repeated({
+export const ofCase = allFixed({
   ...caseFacts,
   caseTier: '案件层级',
   caseNo: '案件号',
@@ -11,7 +11,7 @@ export const ofCase = repeated({
   judge: '法官',
   caseState: '案件状态',
 })
-export const claimed = repeated({ ...claim, rawReport: long('原告起诉诉讼请求') })
+export const claimed = allFixed({ ...claim, rawReport: long('原告起诉诉讼请求') })
 
 export const recordList = {
   pageSize: 10,

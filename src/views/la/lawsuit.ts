@@ -1,16 +1,7 @@
 /** What the documents of a lawsuit say of their case. */
-import type { Fields } from '@/bill/define'
-import { amount, code, date, fixed, shown } from '@/bill/kinds'
+import { amount, code, date, shown } from '@/bill/kinds'
 
 export const legal = (entity: string) => ({ api: `/la/${entity}`, startNodeKey: 'usertask1' })
-
-/** The same fields on a document that only repeats them. */
-export const repeated = <F extends Fields>(fields: F): F => ({
-  ...fields,
-  ...Object.fromEntries(
-    Object.entries(fields).map(([key, field]) => [key, typeof field === 'string' ? shown(field) : fixed(field)]),
-  ),
-})
 
 export const ourPosition = code('我方地位', 'la_wfdw')
 export const joinder = code('共同诉讼', 'la_gtss')

@@ -1,7 +1,7 @@
 /** What the documents about preserved property share. */
 import type { List, RecordOf } from '@/bill/define'
-import { date, hidden, long } from '@/bill/kinds'
-import { claim, claimParts, ifProjectSuit, joinder, ourPosition, repeated } from './lawsuit'
+import { allFixed, date, hidden, long } from '@/bill/kinds'
+import { claim, claimParts, ifProjectSuit, joinder, ourPosition } from './lawsuit'
 
 const facts = {
   caseName: '案件名称',
@@ -26,9 +26,9 @@ const facts = {
 const rawReport = long('原告起诉诉讼请求')
 
 /** The case, as the server has filled it in. */
-export const caseRef = repeated({ ...facts, ...claim, rawReport })
+export const caseRef = allFixed({ ...facts, ...claim, rawReport })
 /** The same for a document whose `amount` is a sum of its own. */
-export const caseRefWithoutAmount = repeated({ ...facts, ...claimParts, rawReport })
+export const caseRefWithoutAmount = allFixed({ ...facts, ...claimParts, rawReport })
 
 export const preservationList = {
   pageSize: 10,

@@ -1,7 +1,7 @@
 /** What the five trials of a case share. */
 import { defineBill, type Amount, type List, type RecordOf, type Tabs } from '@/bill/define'
-import { amount, code, date, hidden, long, shown } from '@/bill/kinds'
-import { caseFacts, claim, legal, repeated } from './lawsuit'
+import { allFixed, amount, code, date, hidden, long, shown } from '@/bill/kinds'
+import { caseFacts, claim, legal } from './lawsuit'
 import { agents, side, thirdParties } from './parties'
 
 export const caseBlock = { ...caseFacts, caseTierName: shown('案件层级'), tableType: hidden }
@@ -24,7 +24,7 @@ export const forensics = {
 }
 
 /** A later trial repeats the case, and how the instance before it ended. */
-export const earlier = repeated({
+export const earlier = allFixed({
   ...caseBlock,
   courtOne: '管辖法院/仲裁委',
   caseNoOne: '案件号',

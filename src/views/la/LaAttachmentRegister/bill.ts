@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
-import { code, date, fixed, hidden, long, relabelled, shown } from '@/bill/kinds'
+import { allFixed, code, date, fixed, hidden, long, relabelled, shown } from '@/bill/kinds'
 import { frozenAccount, thawing } from '../frozenAccount'
-import { legal, repeated } from '../lawsuit'
+import { legal } from '../lawsuit'
 import { caseRef } from '../preservation'
 
 export default defineBill({
@@ -14,7 +14,7 @@ export default defineBill({
     executiveCode: '执保案号',
     remarks: long('备注'),
     attachmentStatus: fixed(code('保全状态', 'preservation_status')),
-    ...repeated(thawing),
+    ...allFixed(thawing),
     ...caseRef,
     affiliatedBankLabel: hidden,
     accountTypeLabel: hidden,

@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
-import { amount, code, date, lines, long, several, shown } from '@/bill/kinds'
+import { allFixed, amount, code, date, lines, long, several, shown } from '@/bill/kinds'
 import { freezing, holder, period } from '../frozenAccount'
-import { legal, repeated } from '../lawsuit'
+import { legal } from '../lawsuit'
 import { caseRefWithoutAmount, preservationList } from '../preservation'
 
 const { bankAccount, frozenAmount, freezeDate } = freezing
@@ -13,7 +13,7 @@ export default defineBill({
     billDate: date('置换日期'),
     replacementTypeId: several(code('冻结资产置换类型', 'la_bqzclx', 'replacementType')),
     replacementDescription: long('置换说明'),
-    ...repeated({
+    ...allFixed({
       frozenAccount: bankAccount,
       ...holder,
       freezeDate,
