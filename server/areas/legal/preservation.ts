@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import { decimal, money } from '../../core/amounts'
 import type { Context } from '../../core/context'
 import { rowsOf, text, type Row } from '../../core/http'
@@ -17,11 +18,13 @@ const THAWED = 670
 
 const nameOf = (parties: unknown) => text(rowsOf(parties)[0]?.disputingName)
 
-/** The account of the defendant that is frozen for a year when a case begins. */
-export function accountOf(first: Row) {
+/** The account of the defendant that is frozen for a year when a case begins, and renewed each year up to `day`. */
+export function accountOf(first: Row, day = '') {
   const number = hash(text(first.caseCode))
   const affiliatedBank = String(number % 5)
-  const freezeDate = daysAfter(first.crimeDate, 6)
+  const [freezeDate] = [daysAfter(first.crimeDate, 6), dayjs().format('YYYY-MM-DD')].toSorted()
+  let endDate = daysAfter(freezeDate, 364)
+  while (dayjs(endDate).isBefore(day)) endDate = daysAfter(endDate, 365)
   return {
     affiliatedBank,
     accountName: nameOf(first.laFirstDefendantList),
@@ -33,7 +36,7 @@ export function accountOf(first: Row) {
     accountBalance: first.amount,
     frozenAmount: share(first.capital, 0.7),
     startDate: freezeDate,
-    endDate: daysAfter(freezeDate, 364),
+    endDate,
   }
 }
 
@@ -68,7 +71,7 @@ export function installPreservation(context: Context): void {
   const about = (api: string, days: number, tell: (account: ReturnType<typeof accountOf>, date: string) => Row) =>
     follow(context, api, { after: REGISTER, days, once: true }, ({ first, date }) => ({
       ...caseRef(first),
-      ...tell(accountOf(first), date),
+      ...tell(accountOf(first, date), date),
     }))
 
   about(CHANGE, 110, (account) => ({
@@ -83,13 +86,13 @@ export function installPreservation(context: Context): void {
     depositendDate: account.endDate,
     details: [{ ...account, befrozenAmount: share(account.frozenAmount, 1.2) }],
   }))
-  about(RENEWAL, 355, (account, date) => ({
+  about(RENEWAL, 355, (account) => ({
     ...noLand,
     remarks: '冻结期限即将届满，案件尚未审结。',
     specificInformation: '继续冻结原账户存款一年。',
-    depositstartDate: date,
-    depositendDate: daysAfter(date, 364),
-    details: [{ ...account, afendDate: daysAfter(date, 364) }],
+    depositstartDate: daysAfter(account.endDate, 1),
+    depositendDate: daysAfter(account.endDate, 365),
+    details: [{ ...account, afendDate: daysAfter(account.endDate, 365) }],
   }))
   about(SUBSTITUTION, 460, (account) => {
     const { bankAccount, frozenAmount, startDate, endDate, accountName } = account
