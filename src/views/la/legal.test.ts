@@ -5,6 +5,7 @@ import type { AnyBill } from '@/bill/define'
 import { closeForms, openForm, signIn, stored } from '@/bill/testForm'
 import { overlays } from '@/platform/dialog'
 import { useClient } from '../../../tests/client'
+import appeal from './LaAppealRegister/bill'
 import change from './LaAttachmentChange/bill'
 import register from './LaAttachmentRegister/bill'
 import renewal from './LaAttachmentRenewal/bill'
@@ -93,10 +94,14 @@ it.for<[string, AnyBill, boolean]>([
   ['change', change, true],
   ['register', register, false],
   ['unsealing', unsealing, false],
-])('dates a %s that has no date: %s', async ([, bill, dated]) => {
+  ['first instance', first, false],
+  ['second instance', appeal, false],
+  ['closing', closing, false],
+  ['case evaluation', evaluation, false],
+])('a %s without a date is stored with one or without, as its kind says', async ([, bill, dated]) => {
   const form = await draft(bill, { billDate: '' })
   form.setValue('remarks', '补充')
-  await form.saveData(false)
+  expect(await form.saveData(false)).toBe('saved')
   expect((await stored<BillRecord>(bill.api, form.dataForm.value.id)).billDate !== '').toBe(dated)
 })
 

@@ -119,6 +119,7 @@ export const secondInstance = (entity: string, { tableType, called, applicants, 
     },
     list: { ...appliedList, smartNames: [...searchedOfCase, ...searchedOfHearing, 'createUser', 'createTime'] },
     form: {
+      dated: false,
       start: begins(tableType, sum),
       sections: laterSections('thisApplicationParty'),
       tabs: laterTabs,

@@ -42,5 +42,9 @@ export default defineBill({
     ],
     tags: ['ourPositionLabel', 'caseAgainstLabel', 'crimeTypeLabel'],
   },
-  form: { required: ['lawcaseName', 'remarks'], lines: { details: { required: ['evaluationId'] } } },
+  form: {
+    dated: false,
+    required: ['lawcaseName', 'remarks'],
+    lines: { details: { required: ['evaluationId'] } },
+  },
 })

@@ -48,6 +48,7 @@ export default defineBill({
     card: [['caseNo', 'executiondate'], 'caseName', ['executiontype', 'executionmoney']],
   },
   form: {
+    dated: false,
     start(record) {
       record.executionfee = record.cash = record.repaymentofdebt = '0'
       record.penaltyinterest = record.penaltyinterestywdz = '0'
