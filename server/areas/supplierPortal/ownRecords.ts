@@ -36,6 +36,7 @@ export function installOwnRecords(context: Context): void {
     return tasks.map(([taskName, jobContent, begins, days, progress]) => ({
       ...completed(`task row ${taskName}`, '', pick(contract, ['createUser']), day(begins - 10)),
       ...pick(contract, ['projectId', 'projectName', 'creditCode', 'owner', 'money', 'attachment']),
+      ...(progress < 100 && { billStateId: '1', billState: '处理中' }),
       taskId: idOf(`task ${taskName}`),
       supplierCreditCode: contract.creditCode,
       contractTypeId: '1',

@@ -5,6 +5,7 @@ import { page, selectRows } from '../../core/query'
 import type { Stored } from '../../core/store'
 import { SUPPLIER } from '../../services/accounts/data'
 import { contractFamilies } from '../../services/masterData/data'
+import { supplierBase } from '../../services/masterData/index'
 import { supplierCreditCode } from '../../services/organisation/data'
 import { readOrganisation } from '../../services/organisation/index'
 
@@ -22,6 +23,12 @@ export function portalOf(context: Context) {
     contracts,
     /** of the demo account's firm, unless another is named */
     hisContracts: (code: unknown = supplierCreditCode) => contracts().filter(({ creditCode }) => creditCode === code),
+    /** A record names its supplier by his credit code or by his entry in the register. */
+    isHis({ user }: Call): (row: Row) => boolean {
+      const supplier = table(supplierBase).find(({ creditCode }) => creditCode === user?.creditCode)
+      const names: unknown[] = supplier ? [supplier.id, supplier.creditCode] : []
+      return (row) => names.includes(row.creditCode || row.supplierId || row.targetId)
+    },
     /** The demo account as the author of a record. */
     writtenByHim(): Row {
       const { members, postOf } = readOrganisation(context)

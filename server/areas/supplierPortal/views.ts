@@ -3,24 +3,23 @@ import type { Context } from '../../core/context'
 import { pick, rowsOf, text, type Call, type Row } from '../../core/http'
 import { page, selectRows } from '../../core/query'
 import { day, daysAfter } from '../../core/store'
-import { supplierBase } from '../../services/masterData/index'
 import { taxIn } from '../payContracts/ledger'
 import { FIRM, ofContract, portalOf } from './supplier'
 
-/** The firm's documents by their name on the portal, with the key by which they name their supplier. */
-const documents: Record<string, [base: string, key?: string]> = {
-  PmSubOrder: ['/pmproject/PmSubOrder'],
-  PmSubVisa: ['/pmproject/PmSubVisa'],
-  PmSubcontractShutdownNotice: ['/pmproject/PmSubcontractShutdownNotice'],
-  PmRewardPunishment: ['/pmproject/PmRewardPunishment', 'targetId'],
-  SupplierQualification: ['/pmba/pmbaprequalification', 'supplierId'],
-  SupplierBottomLine: ['/pmba/pmbasupplierbottom', 'supplierId'],
-  SupplierYearEvaluate: ['/pmba/PmbaSupplierEvaluationDeatail'],
-  PmBaMechanicalVisa: ['/pmba/PmBaMechanicalVisa'],
-  PmBaMechanicalSettlement: ['/pmba/PmBaMechanicalSettlement'],
-  PmBaContractFinsettle: ['/pmba/PmBaContractFinsettle'],
-  PmBaContractClaim: ['/pmba/PmBaContractClaim'],
-  PmBaSubcontractWarranty: ['/pmba/PmBaSubcontractWarranty'],
+/** The firm's documents by their name on the portal. */
+const documents: Record<string, string> = {
+  PmSubOrder: '/pmproject/PmSubOrder',
+  PmSubVisa: '/pmproject/PmSubVisa',
+  PmSubcontractShutdownNotice: '/pmproject/PmSubcontractShutdownNotice',
+  PmRewardPunishment: '/pmproject/PmRewardPunishment',
+  SupplierQualification: '/pmba/pmbaprequalification',
+  SupplierBottomLine: '/pmba/pmbasupplierbottom',
+  SupplierYearEvaluate: '/pmba/PmbaSupplierEvaluationDeatail',
+  PmBaMechanicalVisa: '/pmba/PmBaMechanicalVisa',
+  PmBaMechanicalSettlement: '/pmba/PmBaMechanicalSettlement',
+  PmBaContractFinsettle: '/pmba/PmBaContractFinsettle',
+  PmBaContractClaim: '/pmba/PmBaContractClaim',
+  PmBaSubcontractWarranty: '/pmba/PmBaSubcontractWarranty',
 }
 const settlements = ['Subcontract', 'Macontract', 'Rencontract', 'Othercontract'].map(
   (kind) => `/pmba/PmBa${kind}Settle`,
@@ -30,16 +29,12 @@ const orders = '/material/PmMaterialProcurement'
 /** The firm's own records, as far as they concern the supplier who asks. */
 export function installViews(context: Context): void {
   const { route, table, refine } = context
-  const { contracts, hisContracts, serve } = portalOf(context)
+  const { contracts, hisContracts, isHis, serve } = portalOf(context)
 
-  function his(base: string, { user }: Call, key = 'creditCode'): Row[] {
-    const supplier = table(supplierBase).find(({ creditCode }) => creditCode === user?.creditCode)
-    const names: unknown[] = supplier ? [supplier.id, supplier.creditCode] : []
-    return table(base).rows.filter((row) => names.includes(row[key]))
-  }
+  const his = (base: string, call: Call): Row[] => table(base).rows.filter(isHis(call))
 
-  for (const [entity, [base, key]] of Object.entries(documents))
-    serve(entity, (call) => his(base, call, key).map((row) => ({ ...row, ownerName: FIRM })))
+  for (const [entity, base] of Object.entries(documents))
+    serve(entity, (call) => his(base, call).map((row) => ({ ...row, ownerName: FIRM })))
 
   route('GET /supplier/ContractAccount/allContractPage', ({ query, user }) =>
     page(selectRows(hisContracts(user?.creditCode ?? ''), query), query),
@@ -102,6 +97,11 @@ export function installViews(context: Context): void {
       carCard: `江A·${7216 + i * 37}挂`,
       details,
     }
+  })
+
+  refine('/pmproject/PmRewardPunishment', (reward) => {
+    const [{ projectId, supplier, supplierId, supplierManager }] = hisContracts()
+    return reward.projectId === projectId ? { target: supplier, targetId: supplierId, supplierManager } : undefined
   })
 
   // Now and then his lorry cranes work for the site by the shift

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { decimal, money } from '../../core/amounts'
 import type { Context } from '../../core/context'
+import { isOpenTo } from '../../core/entities'
 import { Failure, pick, rowsOf, text, type Call, type Row } from '../../core/http'
 import { page, selectRows } from '../../core/query'
 import { day, idOf } from '../../core/store'
@@ -249,7 +250,7 @@ export function installTenders({ route, table, seed, refine }: Context): void {
   route(
     `GET ${enrolments}/getByBidIssueIdOrId`,
     (call) =>
-      table(enrolments).get(text(call.query.id)) ??
+      table(enrolments).find((one) => one.id === call.query.id && isOpenTo(call.user)(one)) ??
       ownEnrolment(call, call.query.bidIssueId) ?? { ...pick(noticeAt(call), ofNotice), billStateId: '0', state: '2' },
   )
 }

@@ -142,13 +142,13 @@ export function installNotices({ route, table, seed }: Context): void {
       age,
       releaseUser: user ?? createUser ?? person,
     }))
+    const staffOnly = { creditCode: '' }
     rows.push(
       {
         type: '1',
         title: text(contract.contractName),
         sourceId: contract.id,
-        // No supplier's business
-        creditCode: '',
+        ...staffOnly,
         path: '/pm/ba/PmBaJobcontract/index',
         age: 5,
         releaseUser: contract.createUser,
@@ -157,6 +157,7 @@ export function installNotices({ route, table, seed }: Context): void {
         type: '6',
         title: text(competition.name),
         sourceId: competition.id,
+        ...staffOnly,
         age: 7,
         releaseUser: competition.createUser,
       },
@@ -164,6 +165,7 @@ export function installNotices({ route, table, seed }: Context): void {
         type: '5',
         title: text(result.competitionName),
         sourceId: result.id,
+        ...staffOnly,
         age: 12,
         releaseUser: result.createUser,
       },

@@ -6,6 +6,7 @@ import { choose, closeForms, inPage, openForm, signIn, stored } from '@/bill/tes
 import { useBillList, type Row } from '@/bill/list/useBillList'
 import { overlays } from '@/platform/dialog'
 import { topPage } from '@/platform/pages'
+import { getUserInfo } from '@/store/who'
 import { useClient } from '../../../tests/client'
 import accounts from './ContractAccount/bill'
 import output from './OutputValue/bill'
@@ -38,9 +39,26 @@ it('gives a supplier his own records and no others', async () => {
   expect(his).toEqual(all.filter(({ creditCode }) => creditCode === '91330100MA2KXY5T3H').map(({ id }) => id))
 
   await signIn('hezhiping')
-  for (const call of [`/supplier/PmSubOrder/${foreign.id}`, `${orders.api}/${foreign.id}`])
-    await expect(get(call)).rejects.toThrow('数据不存在')
-  await expect(put(orders.api, foreign)).rejects.toThrow('数据不存在')
+  await expect(get(`/supplier/PmSubOrder/${foreign.id}`)).rejects.toThrow('数据不存在')
+})
+
+it.each([
+  ['/pmba/PmBaMacontractSettle', '数据不存在'],
+  ['/pmba/PmBaMacontractFinal', '数据不存在'],
+  ['/admin/sysuserschedule', '数据不存在'],
+  ['/pmba/PmBaJobcontract', '没有访问权限'],
+  ['/pmproject/PmProjectInfo', '没有访问权限'],
+  ['/hr/person', '没有访问权限'],
+])('a record of %s that is not his is out of his reach', async (api, refusal) => {
+  const { creditCode } = getUserInfo()
+  await signIn('admin')
+  const foreign = (await page(api)).find((row) => row.creditCode !== creditCode)!
+
+  await signIn('hezhiping')
+  await expect(page(api)).rejects.toThrow('没有访问权限')
+  await expect(get(`${api}/${foreign.id}`)).rejects.toThrow(refusal)
+  await expect(put(api, foreign)).rejects.toThrow(refusal)
+  await expect(get('/admin/SysApproval/page', { mainId: foreign.id })).rejects.toThrow('数据不存在')
 })
 
 it.each([
@@ -52,7 +70,9 @@ it.each([
   ['OutputValue', output],
 ])('%s is read through the portal and offers nothing, also as a draft', async (folder, bill: AnyBill) => {
   const [{ id }] = (await listOf(bill, folder)).list.rows.value
+  await signIn('admin')
   await put(bill.api, { id, billStateId: '0' })
+  await signIn('hezhiping')
   client.sent.length = 0
   const form = await openForm(bill, `/supplier/${folder}`, { id, operateType: 'edit' })
   expect(client.sent.find(({ call }) => call.includes(id))?.call).toContain(`/supplier/${folder}/`)
