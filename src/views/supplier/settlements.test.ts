@@ -4,6 +4,7 @@ import type { BillRecord, PageResult } from '@/api/types'
 import type { AnyBill } from '@/bill/define'
 import { answer, closeForms, openForm, signIn, stored } from '@/bill/testForm'
 import { overlays } from '@/platform/dialog'
+import { getUserInfo } from '@/store/who'
 import { useClient } from '../../../tests/client'
 import { purchase } from './ContractAccount/forms'
 import material from './PmBaMacontractSettle/bill'
@@ -15,8 +16,11 @@ const puts = () => client.sent.filter(({ call }) => call.startsWith('PUT'))
 
 /** His last record of a kind, changed like this. */
 async function open(bill: AnyBill, folder: string, changes: object, query: Record<string, string> = {}) {
-  const { records } = await get<PageResult<BillRecord>>(`${bill.api}/page`, { size: 20 })
+  const { creditCode } = getUserInfo()
+  await signIn('admin')
+  const { records } = await get<PageResult<BillRecord>>(`${bill.api}/page`, { size: 20, creditCode })
   const { id } = await put<BillRecord>(bill.api, { ...records.at(-1), ...changes })
+  await signIn('hezhiping')
   client.sent.length = 0
   return openForm(bill, `/supplier/${folder}`, { id, ...query })
 }
@@ -83,6 +87,14 @@ describe('the account of a purchase contract', () => {
     [{ details: [], contractTypeId: '3', isElDetailed: '1' }, '请至少添加一条明细'],
   ])('refuses %j', async (changes, says) => {
     expect([await (await draft(changes)).submitHandle(), overlays.toast]).toEqual(['refused', says])
+  })
+
+  it('is not saved either where he declines to go on without a planned cost', async () => {
+    const form = await draft({ projectId: 'unplanned' })
+    form.setValue('attachment', '3')
+    const saved = form.saveData(true)
+    await answer(false)
+    expect([await saved, puts()]).toEqual(['refused', []])
   })
 
   it('asks before it is completed without a planned cost', async () => {

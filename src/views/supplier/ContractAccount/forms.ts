@@ -62,7 +62,7 @@ export const purchase = defineBill({
     required: ['attachment', 'attachmentActual'],
     rules: { ...bought.form?.rules, details: { required: needsLines } },
     incomplete: (errors) => Object.entries(lacking).find(([key]) => errors[key])?.[1] ?? '有必填字段未填写',
-    checks: [withinAllowance(undefined, { excess: '发起', unplanned: '流转' })],
+    guard: withinAllowance(undefined, { excess: '发起', unplanned: '流转' }),
     dated: false,
   },
 })
