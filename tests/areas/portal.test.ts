@@ -60,6 +60,22 @@ test('the desk counts, follows the favourites, and plans the chosen day', async 
   await top(page).getByText(label.replace('月', '-').replace('日', '')).first().waitFor()
 })
 
+test('his tasks and approvals are told apart by whether they are done', async () => {
+  const page = await app.inPortal()
+  await app.open(page, '/pages/supplier/work/approve')
+  await card(page, '已完成').waitFor()
+  await top(page).getByRole('tab', { name: '未审批' }).click()
+  await card(page, '已完成').waitFor({ state: 'hidden' })
+  await card(page, '处理中').waitFor()
+
+  await app.open(page, '/pages/supplier/work/task')
+  await card(page, '直螺纹丝头整改').waitFor()
+  await top(page).getByRole('tab', { name: '已完成' }).click()
+  await card(page, '直螺纹丝头整改').waitFor({ state: 'hidden' })
+  await card(page, '加工棚用电整改').click()
+  await top(page).getByText('已整改').waitFor()
+})
+
 test('the dashboard knows him, and the chart of months can be zoomed', async () => {
   const page = await app.inPortal()
   await showTab(page, '项目')

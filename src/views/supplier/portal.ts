@@ -23,11 +23,17 @@ export function lookUp<F extends Fields>(
 /** For `open`. */
 export const viewing = () => ({ operateType: 'view' })
 
+/** The query keys that narrow a list to the rows with this value, or to the others. */
+export const where = (name: string, test: 'is' | 'not', filterValue: string): Query => ({
+  conditionFormat: 1,
+  customFilters: JSON.stringify([{ name, filterType: test === 'is' ? '30' : '43', filterValue }]),
+})
+
 /** For `query`: a list that was opened from its counter holds only what that counts. */
 export const whenCounted =
-  (filter: { name: string; filterType: string; filterValue: string }) =>
+  (filter: Query) =>
   ({ query }: At): Query =>
-    query.label ? { conditionFormat: 1, customFilters: JSON.stringify([filter]) } : {}
+    query.label ? filter : {}
 
 /** Here "我方" is the supplier. */
 export const ourSide = {

@@ -1,9 +1,9 @@
 import { SupplierTodoTask } from '@/api/supplier/records'
 import { date, long, options } from '@/bill/kinds'
-import { lookUp, whenCounted } from '../portal'
+import { lookUp, whenCounted, where } from '../portal'
 
 /** The only state whose meaning is known. */
-const DONE = '1'
+export const DONE = '1'
 
 export default lookUp(
   {
@@ -28,7 +28,7 @@ export default lookUp(
       pageSize: 10,
       smartNames: ['projectName', 'createEntName', 'executeUserName', 'state', 'issueTime'],
       filterTypes: { issueTime: 20, state: 30 },
-      query: whenCounted({ name: 'state', filterType: '43', filterValue: DONE }),
+      query: whenCounted(where('state', 'not', DONE)),
       card: [
         ['projectName', 'issueTime'],
         ['taskName', 'executeUserName'],

@@ -2,7 +2,7 @@ import { PmRewardPunishment } from '@/api/supplier/records'
 import { code, relabelled, reworked } from '@/bill/kinds'
 import { COMPLETED } from '@/util/states'
 import firm from '@/views/pmproject/engineeringrap/bill'
-import { lookUp, ourSide, whenCounted } from '../portal'
+import { lookUp, ourSide, whenCounted, where } from '../portal'
 
 export default lookUp(
   {
@@ -15,7 +15,7 @@ export default lookUp(
       pageSize: 20,
       smartNames: ['projectName', 'target', 'money', 'reason', 'signPerson', 'remark', 'createUser'],
       filterTypes: firm.list?.filterTypes,
-      query: whenCounted({ name: 'billStateId', filterType: '30', filterValue: COMPLETED }),
+      query: whenCounted(where('billStateId', 'is', COMPLETED)),
       fields: { rewardCategory: firm.objOpt.rewardCategory },
       card: ['projectName', ['money', 'supplierManager']],
       tags: ['rewardCategory', 'rewardType'],

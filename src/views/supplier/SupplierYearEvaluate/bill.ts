@@ -17,8 +17,8 @@ export default lookUp({
     ],
     filterTypes: { createTime: 20 },
     card: [
-      ['ownerName', 'year'],
-      ['signedContractsNum', 'annualOutputValue'],
+      ['ownerName', ({ year }) => year && `${year} 年度`],
+      [(_, show) => show('signedContractsNum') && `签约 ${show('signedContractsNum')} 份`, 'annualOutputValue'],
     ],
     tags: ['billDate'],
     open: false,
