@@ -14,7 +14,7 @@ const isOpen = calls(`
   POST /supplier/(PmBaLiaison|PmBaSubcontractorAuth|PmBaBidInfoEnroll)
   GET /(admin|pmcommon)/dict/type
   GET /admin/(menu|SysMenuCollect|SysTenantMenu|SysBusinessConfig|basedatainfodetail|SysHomeNotice|SysEnterprise)
-  GET /admin/(qrcode|syspasswordconfig|sysuserschedule/(today|month))
+  GET /admin/(qrcode|syspasswordconfig|sysuserschedule/(today|month)|sysbasetaskinfo/page)
   GET /admin/org/(get(Tree)?OrgList|getPostListByKeyword|getOrgIdsByMenuId)
   GET /admin/user/(info|get(Curr)?UserInfo|getPasswordModFlag|unbindSocial)
   (PUT|POST) /admin/user/(updateAvatar|updateAgreeSecrecy|modifyPassword)
