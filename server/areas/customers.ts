@@ -1,4 +1,5 @@
 import type { Context } from '../core/context'
+import { isCompleted } from '../core/documents'
 import { Failure, list, pick, record, rowsOf, text, type Row } from '../core/http'
 import { day } from '../core/store'
 import { userIdOf } from '../services/organisation/index'
@@ -149,7 +150,7 @@ export default function installCustomers({ sample, refine, route, table }: Conte
   })
   route(`GET ${base('Positive')}/checkBusinessLicenseNumber`, ({ query }) => {
     const number = text(query.businessLicenseNumber)
-    if (table(base('Positive')).find((one) => one.billStateId === '4' && one.businessLicenseNumber === number))
+    if (table(base('Positive')).find((one) => isCompleted(one) && one.businessLicenseNumber === number))
       throw new Failure('该统一社会信用代码已存在正式租户')
     return true
   })

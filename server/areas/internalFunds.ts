@@ -1,6 +1,7 @@
 import { Big } from 'big.js'
 import dayjs from 'dayjs'
 import { decimal, money, sum } from '../core/amounts'
+import { isCompleted } from '../core/documents'
 import { projectBase } from '../services/masterData/index'
 import type { Context } from '../core/context'
 import { text, type Row } from '../core/http'
@@ -24,8 +25,7 @@ export default function installInternalFunds({ route, table, refine }: Context):
   }))
   refine(antiLoan, (loan) => ({
     amount: money(asked(loan.id)),
-    finishedTime:
-      loan.billStateId === '4' ? dayjs(text(loan.createTime)).add(2, 'day').format('YYYY-MM-DD HH:mm:ss') : '',
+    finishedTime: isCompleted(loan) ? dayjs(text(loan.createTime)).add(2, 'day').format('YYYY-MM-DD HH:mm:ss') : '',
   }))
 
   refine('/pmba/FiInternalFundReallocation', (reallocation) => {
@@ -52,7 +52,7 @@ export default function installInternalFunds({ route, table, refine }: Context):
       { base: antiLoan, repaymentType: '1', sum: 'amount' },
     ].flatMap(({ base, repaymentType, sum }) =>
       table(base)
-        .rows.filter(({ billStateId }) => billStateId === '4')
+        .rows.filter(isCompleted)
         .map((loan) => ({
           id: loan.id,
           billCode: loan.billCode,
@@ -98,7 +98,7 @@ export default function installInternalFunds({ route, table, refine }: Context):
 
   refine('/fi/FiCheck', (request) => {
     const ofProject = request.applicantCategory === '0'
-    const issued = request.billStateId === '4'
+    const issued = isCompleted(request)
     const sum = money(asked(request.id).div(10))
     return {
       applicantName: request.createUser,

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
-import { decimal, money, sum } from '../core/amounts'
+import { decimal, money, sum, taxIn } from '../core/amounts'
 import type { Context } from '../core/context'
+import { isCompleted } from '../core/documents'
 import { Failure, record, text, type Row } from '../core/http'
 import { page, selectRows } from '../core/query'
 import { idOf, now } from '../core/store'
@@ -27,7 +28,6 @@ const deals: Record<'Income' | 'Spend', Deal[]> = {
   ],
 }
 
-const taxIn = (gross: unknown, rate: unknown) => money(decimal(gross).times(decimal(rate)).div(decimal(rate).plus(100)))
 const coded = (name: string, dictionary: string, code: string) => ({
   [`${name}Id`]: code,
   [name]: labelOf(dictionary, code),
@@ -36,7 +36,7 @@ const coded = (name: string, dictionary: string, code: string) => ({
 /** The office's own contracts, and what is paid and collected under them. */
 export default function installOfficeContracts({ route, table, seed, refine, afterwards }: Context): void {
   const signedElectronically = (document: Row) => {
-    if (document.signTypeId !== '1' || document.billStateId !== '4') return
+    if (document.signTypeId !== '1' || !isCompleted(document)) return
     const files = table('/admin/sys-file')
       .rows.filter(({ type }) => type === 'pdf')
       .map(({ original, url }) => ({ fileName: original, downloadUrl: url }))
@@ -64,7 +64,7 @@ export default function installOfficeContracts({ route, table, seed, refine, aft
         [`${contact}Phone`]: phone,
         money: whole,
         rateTax,
-        amountTax: taxIn(whole, rateTax),
+        amountTax: money(taxIn(decimal(whole), rateTax)),
         startDate: start.format('YYYY-MM-DD'),
         endDate: start.add(364, 'day').format('YYYY-MM-DD'),
         deadline: '365',
@@ -120,7 +120,7 @@ export default function installOfficeContracts({ route, table, seed, refine, aft
         moneyBefore: before,
         moneyAdjust,
         money: after,
-        amountTax: taxIn(after, rateTax),
+        amountTax: money(taxIn(decimal(after), rateTax)),
         ...coded('changeType', 'change_type', '0'),
         changeNumber: '1',
         versionNumber: '2',
@@ -141,7 +141,7 @@ export default function installOfficeContracts({ route, table, seed, refine, aft
         [due]: whole,
         [paid]: share(whole, 0.75),
         amountFinsettle: whole,
-        amountFintax: taxIn(whole, rateTax),
+        amountFintax: money(taxIn(decimal(whole), rateTax)),
         amountFindiscount,
         ...(isSpend && { amountFinadvance: share(whole, 0.03) }),
         money: less(whole, amountFindiscount),

@@ -1,12 +1,13 @@
 import { Big } from 'big.js'
 import dayjs from 'dayjs'
 import { decimal, money, sum } from '../core/amounts'
+import { dayOf, isCompleted } from '../core/documents'
 import { projectBase } from '../services/masterData/index'
 import type { Context } from '../core/context'
 import { pick, text, type Row } from '../core/http'
 import { attached } from '../services/samples/values'
 import { hash } from '../services/samples/scene'
-import { idOf, type Stored } from '../core/store'
+import { daysAfter, idOf, type Stored } from '../core/store'
 
 const ledger = '/pmba/PmBaJobcontractFinal'
 const reports = '/pmba/PmBaJobcontractSettle'
@@ -103,7 +104,7 @@ export default function installOwnerContracts({ route, table, refine }: Context)
     return {
       ...termsOf(contract),
       mainContractId: contract.contractId,
-      billDate: text(change.createTime).slice(0, 10),
+      billDate: dayOf(change),
       changeNumber: '1',
       versionNumber: 'V2.0',
       changeResaon: less ? '取消部分甲供区域的施工内容' : '根据设计变更联系单增加工程量',
@@ -287,14 +288,14 @@ export default function installOwnerContracts({ route, table, refine }: Context)
 
   refine('/pmba/PmBaJobcontractClaim', (claim) => {
     const applied = new Big(20_000 + 1_000 * (hash(claim.id) % 600))
-    const answered = claim.billStateId === '4'
+    const answered = isCompleted(claim)
     return {
       ...factsOf(claim),
       ownerId: contractOf(claim).ownerId,
       amountApply: money(applied),
       isSettle: answered && hash(claim.id) % 2 ? '0' : '1',
       replayResult: answered ? '2' : '0',
-      replyDate: answered ? dayjs(text(claim.createTime)).add(21, 'day').format('YYYY-MM-DD') : '',
+      replyDate: answered ? daysAfter(claim.createTime, 21) : '',
       amountReply: answered ? money(applied.times(0.7).round(0)) : '',
       replyOpinion: answered ? '窝工人工按 70% 计取，机械停滞费不予认可' : '',
       replyAttachment: answered ? attached(`reply ${claim.id}`) : '',

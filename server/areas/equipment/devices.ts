@@ -1,4 +1,5 @@
 import type { Context } from '../../core/context'
+import { isCompleted } from '../../core/documents'
 import { Failure, rowsOf, text, type Row } from '../../core/http'
 import { page, selectRows } from '../../core/query'
 import { daysAfter, idOf } from '../../core/store'
@@ -8,7 +9,6 @@ import { installer, kinds } from './kinds'
 export const baseOf = (kind: string) => `/pmsafe/SeEquipment${kind}`
 const [mobilizations, filings, exits] = ['Mobilization', 'Filing', 'Exit'].map(baseOf)
 
-export const isCompleted = ({ billStateId }: Row) => billStateId === '4'
 export const states = { unfiled: '0', unaccepted: '1', enabled: '2', working: '3', stopped: '4', gone: '5' }
 /** The state in which a completed document leaves its device. */
 const leaves = {

@@ -1,8 +1,9 @@
 import type { Context } from '../../core/context'
+import { isCompleted } from '../../core/documents'
 import { text, type Row } from '../../core/http'
 import { page, selectRows } from '../../core/query'
 import { day, daysAfter, idOf } from '../../core/store'
-import { baseOf, isCompleted, states, writtenOn, type Devices } from './devices'
+import { baseOf, states, writtenOn, type Devices } from './devices'
 import { conclusions, installer, kinds } from './kinds'
 
 /** So many devices have samples: two of every kind, from their installation and from their last jacking. */

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { decimal, money } from '../../core/amounts'
 import type { Context } from '../../core/context'
+import { isCompleted } from '../../core/documents'
 import { Failure, text, type Row } from '../../core/http'
 import { idOf } from '../../core/store'
 
@@ -15,7 +16,7 @@ export const less = (sum: unknown, taken: unknown): string => money(decimal(sum)
 export const plus = (a: unknown, b: unknown): string => money(decimal(a).plus(decimal(b)))
 export const ratio = (part: unknown, whole: unknown): string => decimal(part).times(100).div(decimal(whole)).toFixed(2)
 
-export const completed = (rows: Row[]): Row[] => rows.filter(({ billStateId }) => billStateId === '4')
+export const completed = (rows: Row[]): Row[] => rows.filter(isCompleted)
 export const finished = ({ billStateId, createTime }: Row): Row => ({
   finishedTime: billStateId === '4' ? dayjs(text(createTime)).add(1, 'day').format('YYYY-MM-DD HH:mm:ss') : '',
 })

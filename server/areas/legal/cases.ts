@@ -2,24 +2,20 @@
 import { Big } from 'big.js'
 import { decimal, money } from '../../core/amounts'
 import type { Context } from '../../core/context'
+import { dayOf, isCompleted } from '../../core/documents'
 import { list, pick, text, type Row } from '../../core/http'
 import { daysAfter, type Stored } from '../../core/store'
-import { served } from '../../services/dictionaries/data'
+import { labelOf } from '../../services/dictionaries/data'
 
 export const FIRST = '/la/LaFirstInstance'
 export const CLOSING = '/la/LaCaseClosingRegistration'
 
-export const isDone = ({ billStateId }: Row): boolean => billStateId === '4'
-export const dayOf = ({ createTime }: Row): string => text(createTime).slice(0, 10)
 export const writtenOn = (date: string): Row => ({
   billDate: date,
   createTime: `${date} 09:30:00`,
   updateTime: `${date} 09:30:00`,
 })
 export const share = (sum: unknown, part: number): string => money(decimal(sum).times(part).round(0, Big.roundDown))
-
-export const labelIn = (dictionary: string, code: unknown, service: '/admin' | '/pmcommon' = '/admin'): string =>
-  served[service].get(dictionary)?.find(({ value }) => value === code)?.label ?? ''
 
 export const factsOf = (first: Row): Row =>
   pick(
@@ -32,9 +28,9 @@ export const factsOf = (first: Row): Row =>
   )
 
 export const labelsOf = (first: Row): Row => ({
-  crimeTypeLabel: labelIn('la_aflx', first.crimeType),
-  caseAgainstLabel: labelIn('la_ay', first.caseAgainst),
-  ourPositionLabel: labelIn('la_wfdw', first.ourPosition),
+  crimeTypeLabel: labelOf('la_aflx', first.crimeType),
+  caseAgainstLabel: labelOf('la_ay', first.caseAgainst),
+  ourPositionLabel: labelOf('la_wfdw', first.ourPosition),
   caseTierLabel: first.caseTierName,
 })
 
@@ -63,7 +59,7 @@ export function follow(
   tell: (moment: Moment) => Row,
 ): void {
   afterwards(api, (held) => {
-    const earlier = table(after).rows.filter(isDone).toReversed()
+    const earlier = table(after).rows.filter(isCompleted).toReversed()
     const [oldest, ...others] = held.rows.toReversed()
     // Where cases run short, drafts and those on their way are kept first
     const turnOf = ({ billStateId }: Row) => '01423'.indexOf(text(billStateId))
@@ -75,9 +71,15 @@ export function follow(
       }
       const before = earlier[i % earlier.length]
       const first = table(FIRST).find(({ caseFinalId }) => caseFinalId === before.caseFinalId)!
-      const date = isDone(own) ? daysAfter(first.crimeDate, days + 14 * round) : dayOf(own)
+      const date = isCompleted(own) ? daysAfter(first.crimeDate, days + 14 * round) : dayOf(own)
       const told = tell({ first, before, date, own, oldest: own === oldest })
-      held.put({ ...own, ...(isDone(own) && writtenOn(date)), caseFinalId: first.caseFinalId, ...told, id: own.id })
+      held.put({
+        ...own,
+        ...(isCompleted(own) && writtenOn(date)),
+        caseFinalId: first.caseFinalId,
+        ...told,
+        id: own.id,
+      })
     }
   })
 }

@@ -1,10 +1,12 @@
 import { stages } from '../../../src/views/la/stages'
 import type { Context } from '../../core/context'
+import { dayOf, isCompleted } from '../../core/documents'
 import { text, type Call, type Row } from '../../core/http'
 import { page, selectRows } from '../../core/query'
 import { now } from '../../core/store'
+import { labelOf } from '../../services/dictionaries/data'
 import { readOrganisation } from '../../services/organisation/index'
-import { CLOSING, dayOf, factsOf, FIRST, isDone, labelIn, labelsOf } from './cases'
+import { CLOSING, factsOf, FIRST, labelsOf } from './cases'
 import { CHANGE, REGISTER, RENEWAL, SUBSTITUTION, UNSEAL } from './preservation'
 import { EVALUATION, EXECUTION, FORENSICS, MINUTES } from './records'
 
@@ -29,7 +31,7 @@ const deeds: Record<string, string> = {
 export function installLedger(context: Context): void {
   const { route, table, seed } = context
   const doneIn = (api: string, caseFinalId: unknown): Row[] =>
-    table(api).rows.filter((row) => row.caseFinalId === caseFinalId && isDone(row))
+    table(api).rows.filter((row) => row.caseFinalId === caseFinalId && isCompleted(row))
 
   function stateOf({ caseFinalId }: Row): Row {
     const has = (api: string) => doneIn(api, caseFinalId).length > 0
@@ -88,7 +90,7 @@ export function installLedger(context: Context): void {
   }))
   timeLine('executionTimeLine', [EXECUTION], ({ id, executionway, executionmoney }) => ({
     minutesId: id,
-    content: `${labelIn('la_zxfs', executionway)} ${text(executionmoney)} 元`,
+    content: `${labelOf('la_zxfs', executionway)} ${text(executionmoney)} 元`,
   }))
   timeLine('deedsTimeLine', Object.keys(deeds), (row, api) => ({
     caseId: row.id,
@@ -107,7 +109,7 @@ export function installLedger(context: Context): void {
   const isFirstLevel = ({ inquisitionStage }: Row) => FIRST_LEVEL.includes(text(inquisitionStage))
   report('managementTrialPage', isFirstLevel)
   report('twoInstancePage', (trial) => !isFirstLevel(trial))
-  report('concludePage', (trial) => isFirstLevel(trial) && isDone(trial) && trial.ifConclude === '1')
-  report('finalityPage', (trial) => isDone(trial) && trial.ifConclude === '1')
-  report('executionPage', (trial) => isDone(trial) && trial.executingState === '1')
+  report('concludePage', (trial) => isFirstLevel(trial) && isCompleted(trial) && trial.ifConclude === '1')
+  report('finalityPage', (trial) => isCompleted(trial) && trial.ifConclude === '1')
+  report('executionPage', (trial) => isCompleted(trial) && trial.executingState === '1')
 }

@@ -3,8 +3,9 @@ import { decimal, money } from '../../core/amounts'
 import type { Context } from '../../core/context'
 import { rowsOf, text, type Row } from '../../core/http'
 import { daysAfter } from '../../core/store'
+import { labelOf } from '../../services/dictionaries/data'
 import { hash } from '../../services/samples/scene'
-import { factsOf, follow, labelIn, labelsOf, share } from './cases'
+import { factsOf, follow, labelsOf, share } from './cases'
 import { FIRM } from './data'
 
 export const REGISTER = '/la/LaAttachmentRegister'
@@ -31,7 +32,7 @@ export function accountOf(first: Row, day = '') {
     affiliatedUnit: nameOf(first.laFirstDefendantList),
     bankAccount: `32990188${String(number).padStart(10, '0')}`,
     accountType: '1',
-    bankName: `${labelIn('la_yhhb', affiliatedBank, '/pmcommon')}滨江支行`,
+    bankName: `${labelOf('la_yhhb', affiliatedBank)}滨江支行`,
     freezeDate,
     accountBalance: first.amount,
     frozenAmount: share(first.capital, 0.7),
@@ -62,9 +63,9 @@ export function installPreservation(context: Context): void {
       attachmentStatus,
       thawDate: oldest ? daysAfter(first.crimeDate, THAWED) : '',
       thawType: oldest ? '2' : '',
-      affiliatedBankLabel: labelIn('la_yhhb', account.affiliatedBank, '/pmcommon'),
-      accountTypeLabel: labelIn('la_zhlx', account.accountType),
-      attachmentStatusLabel: labelIn('preservation_status', attachmentStatus),
+      affiliatedBankLabel: labelOf('la_yhhb', account.affiliatedBank),
+      accountTypeLabel: labelOf('la_zhlx', account.accountType),
+      attachmentStatusLabel: labelOf('preservation_status', attachmentStatus),
     }
   })
 
@@ -79,7 +80,7 @@ export function installPreservation(context: Context): void {
     bechangeAmount: account.frozenAmount,
     afchangeAmount: share(account.frozenAmount, 1.2),
     assetTypeId: '0',
-    assetType: labelIn('la_bqzclx', '0'),
+    assetType: labelOf('la_bqzclx', '0'),
     specificInformation: '追加冻结该账户新到账的存款。',
     remarks: '首次冻结金额不足，账户近期有款项进入。',
     depositstartDate: account.startDate,

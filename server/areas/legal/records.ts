@@ -1,5 +1,6 @@
 import { decimal, money } from '../../core/amounts'
 import type { Context } from '../../core/context'
+import { isCompleted } from '../../core/documents'
 import { text, type Row } from '../../core/http'
 import { daysAfter } from '../../core/store'
 import { hash } from '../../services/samples/scene'
@@ -96,8 +97,7 @@ export function installRecords(context: Context): void {
     const earlier = context
       .table(EXECUTION)
       .rows.filter(
-        (one) =>
-          one.caseFinalId === caseFinalId && one.billStateId === '4' && text(one.executiondate) < text(executiondate),
+        (one) => one.caseFinalId === caseFinalId && isCompleted(one) && text(one.executiondate) < text(executiondate),
       )
     return { implementedmoney: share(executionmoney, earlier.length) }
   })

@@ -1,9 +1,11 @@
 import { decimal, money } from '../../core/amounts'
 import type { Context } from '../../core/context'
+import { dayOf, isCompleted } from '../../core/documents'
 import { rowsOf, text, type Row } from '../../core/http'
 import { day, daysAfter, idOf } from '../../core/store'
+import { labelOf } from '../../services/dictionaries/data'
 import { hash } from '../../services/samples/scene'
-import { dayOf, factsOf, FIRST, follow, isDone, labelIn, share, writtenOn, type Moment, type Sequel } from './cases'
+import { factsOf, FIRST, follow, share, writtenOn, type Moment, type Sequel } from './cases'
 import { agents, disputes, FIRM, judges, owed } from './data'
 import { accountOf } from './preservation'
 
@@ -45,16 +47,16 @@ function firstInstance(own: Row, age: number): Row {
   const id = text(own.id)
   const [opponent, caseAgainst, sues] = disputes[age % disputes.length]
   const [plaintiff, defendant] = sues ? [FIRM, opponent] : [opponent, FIRM]
-  const crimeDate = isDone(own) ? day(-790 + 7 * age) : dayOf(own)
+  const crimeDate = isCompleted(own) ? day(-790 + 7 * age) : dayOf(own)
   const capital = 10_000 * (age ? 20 + (hash(id) % 300) : 860)
   const short = (name: string) => name.replace(/^江州|(集团)?有限公司$/g, '')
   const facts = {
     ...hearingOf(id, crimeDate),
-    ...(isDone(own) && writtenOn(crimeDate)),
+    ...(isCompleted(own) && writtenOn(crimeDate)),
     tableType: 'first_instance',
     inquisitionStage: '1',
     caseFinalId: idOf(`case ${id}`),
-    caseName: `${short(plaintiff)}诉${short(defendant)}${labelIn('la_ay', caseAgainst)}`,
+    caseName: `${short(plaintiff)}诉${short(defendant)}${labelOf('la_ay', caseAgainst)}`,
     caseCode: `AJ${crimeDate.slice(0, 4)}${String(age + 1).padStart(3, '0')}`,
     caseNo: numbered(crimeDate, '0102民初', id),
     crimeDate,
@@ -178,7 +180,7 @@ function laterTrial(
     caseNo: numbered(date, mark, own.id),
     rawReport: request ?? first.rawReport,
     ...(applicants
-      ? { thisApplicationParty: '1', thisApplicationPartyName: labelIn(applicants, '1') }
+      ? { thisApplicationParty: '1', thisApplicationPartyName: labelOf(applicants, '1') }
       : { againDecisionDate: date }),
     courtOne: before.courtName,
     caseNoOne: before.caseNo,

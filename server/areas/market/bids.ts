@@ -1,8 +1,8 @@
-import dayjs from 'dayjs'
 import { decimal, money } from '../../core/amounts'
 import type { Context } from '../../core/context'
+import { isCompleted } from '../../core/documents'
 import { pick, record, text, type Row } from '../../core/http'
-import { idOf } from '../../core/store'
+import { daysAfter, idOf } from '../../core/store'
 import { labelOf } from '../../services/dictionaries/data'
 import { readOrganisation } from '../../services/organisation/index'
 import { ownerBase } from './owners'
@@ -75,10 +75,9 @@ const repeated =
     ' ',
   )
 const tracking = ['contractAmount', 'ognName', 'ownerPerson', 'contact']
-const after = (time: unknown, days: number) => dayjs(text(time)).add(days, 'day').format('YYYY-MM-DD')
 const won = ({ contractAmount, createTime }: Row) => ({
-  planSignTime: after(createTime, 30),
-  planEnterDate: after(createTime, 45),
+  planSignTime: daysAfter(createTime, 30),
+  planEnterDate: daysAfter(createTime, 45),
   bidAmount: money(decimal(contractAmount).times(0.96)),
   selfAmount: money(decimal(contractAmount).times(0.72)),
 })
@@ -111,16 +110,16 @@ export function installBids({ sample, refine, route, table }: Context): void {
     const contractAmount = money(size * 3800)
     const { bidAmount: bidMoney, selfAmount } = won({ ...row, contractAmount })
     const bid = {
-      startDate: after(row.createTime, 1),
-      bidDate: `${after(row.createTime, 2)} 09:00:00`,
-      openDate: `${after(row.createTime, 2)} 14:00:00`,
+      startDate: daysAfter(row.createTime, 1),
+      bidDate: `${daysAfter(row.createTime, 2)} 09:00:00`,
+      openDate: `${daysAfter(row.createTime, 2)} 14:00:00`,
       bidForm: '0',
       bidResult: '0',
       bidMoney,
       selfAmount,
     }
     const { dpt, dptId, user, userId } = holder('投标专员', i)
-    const isBid = row.billStateId === '4'
+    const isBid = isCompleted(row)
     return {
       projectName,
       projectId: undefined,
@@ -169,7 +168,7 @@ export function installBids({ sample, refine, route, table }: Context): void {
   ) => {
     sample(base(step), { values })
     refine(base(step), (_, i) => {
-      const completed = table(base('Info')).rows.filter(({ billStateId }) => billStateId === '4')
+      const completed = table(base('Info')).rows.filter(isCompleted)
       const lead = completed[i % completed.length]
       const renamed = { projectId: lead.id, unitNature: lead.ownerKind, insdustry: lead.insdustryType }
       return { ...pick(lead, repeated), ...renamed, parentProjectId: undefined, ...proposed(posts, i), ...more(lead) }

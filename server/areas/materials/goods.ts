@@ -1,7 +1,7 @@
 import { Big } from 'big.js'
-import dayjs from 'dayjs'
 import { decimal, sum } from '../../core/amounts'
 import type { Context } from '../../core/context'
+import { isCompleted } from '../../core/documents'
 import { pick, rowsOf, text, type Row } from '../../core/http'
 import { idOf } from '../../core/store'
 
@@ -57,21 +57,16 @@ export const article = (line: Row): Row => pick(line, ['materialId', 'material',
 /** The contract's first and largest order, from which the samples are received. */
 export const firstOrderOf = (contract: Row): string => idOf(`order ${text(contract.id)} 0`)
 
-export const dayOf = ({ createTime }: Row): string => text(createTime).slice(0, 10)
 export const partOf = (whole: unknown, share: number, places = 0): Big =>
   decimal(whole).times(share).round(places, Big.roundUp)
 /** Only what is weighed or poured comes in fractions. */
 export const placesOf = ({ unit }: Row): number => (unit === '吨' ? 3 : unit === '立方米' ? 1 : 0)
-export const later = (date: string, days: number) => dayjs(date).add(days, 'day').format('YYYY-MM-DD')
 export const notBelowZero = (rest: Big): string => (rest.lt(0) ? '0' : rest.toString())
-/** The tax in a sum that includes it. */
-export const taxIn = (total: Big, rate: unknown): Big => total.times(decimal(rate)).div(decimal(rate).plus(100))
 /** What the lines come to. */
 export const worth = (lines: Row[], quantity: string, price: string): Big =>
   lines.reduce((total, line) => total.plus(decimal(line[quantity]).times(decimal(line[price]))), new Big(0))
 
-export const completed = ({ table }: Tables, base: string): Row[] =>
-  table(base).rows.filter(({ billStateId }) => billStateId === '4')
+export const completed = ({ table }: Tables, base: string): Row[] => table(base).rows.filter(isCompleted)
 export const linesOf = (rows: Row[]): Row[] => rows.flatMap(({ details }) => rowsOf(details))
 
 /** What the other documents of a kind hold on lines with these keys; drafts and what was stopped do not count. */

@@ -1,20 +1,9 @@
 import { decimal } from '../../core/amounts'
 import type { Context } from '../../core/context'
+import { dayOf } from '../../core/documents'
 import { record, rowsOf, text } from '../../core/http'
-import { idOf } from '../../core/store'
-import {
-  article,
-  booked,
-  contractsOf,
-  dayOf,
-  firstOrderOf,
-  later,
-  leased,
-  nthFor,
-  ofContract,
-  partOf,
-  stillOpen,
-} from './goods'
+import { daysAfter, idOf } from '../../core/store'
+import { article, booked, contractsOf, firstOrderOf, leased, nthFor, ofContract, partOf, stillOpen } from './goods'
 
 /** The reports on leased material: their quantity, and their share of what is on site. */
 const reports: [entity: string, quantity: string, share: number, remarks: string[]][] = [
@@ -61,7 +50,7 @@ export function installLeasing(context: Context): void {
         return { ...article(line), usableNumber: onSite.toString(), [quantity]: reported.toString() }
       })
       const billDate = dayOf(report)
-      const period = 'startDate' in report && { startDate: later(billDate, 1), endDate: later(billDate, 6 + i) }
+      const period = 'startDate' in report && { startDate: daysAfter(billDate, 1), endDate: daysAfter(billDate, 6 + i) }
       return { ...ofContract(contract), billDate, ...period, details }
     })
   }

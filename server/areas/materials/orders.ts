@@ -1,16 +1,15 @@
-import { decimal, money } from '../../core/amounts'
+import { decimal, money, taxIn } from '../../core/amounts'
 import type { Context } from '../../core/context'
+import { dayOf, isCompleted } from '../../core/documents'
 import { rowsOf, text, type Row } from '../../core/http'
 import { selectRows } from '../../core/query'
-import { day, idOf } from '../../core/store'
+import { day, daysAfter, idOf } from '../../core/store'
 import {
   article,
   booked,
   concrete,
   contractsOf,
-  dayOf,
   families,
-  later,
   linesOf,
   material,
   notBelowZero,
@@ -18,7 +17,6 @@ import {
   ofContract,
   ofProject,
   partOf,
-  taxIn,
   type Family,
 } from './goods'
 
@@ -33,7 +31,7 @@ const DELIVERED = 1
 
 const pouring = (date: string, i: number): Row => ({
   pourPosition: ['地下室底板 A 区', '主体结构五层梁板'][i % 2],
-  pourDate: `${later(date, 2 + i)} 08:00`,
+  pourDate: `${daysAfter(date, 2 + i)} 08:00`,
   pourType: ['汽车泵', '地泵'][i % 2],
   slump: ['180', '160'][i % 2],
   specification: ['连续供应，初凝时间不少于 8 小时', ''][i % 2],
@@ -52,7 +50,7 @@ function order(family: Family, contract: Row, name: string, date: string, share:
       id: idOf(`${name} ${i}`),
       ...article(line),
       [family.ordered]: partOf(line.number, share).toString(),
-      ...(family === concrete ? pouring(date, i) : { requireInDate: later(date, 4) }),
+      ...(family === concrete ? pouring(date, i) : { requireInDate: daysAfter(date, 4) }),
       price: net ? line.priceNotTax : line.price,
       contractId: contract.id,
       readjust: net && i === 0 ? '0' : '1',
@@ -72,7 +70,7 @@ export function installOrders(context: Context): void {
     const details = rowsOf(contract.details).map((line, n) => {
       const number = partOf(line.number, 0.04 + (i % 3) / 100)
       const amount = money(number.times(decimal(line.price)))
-      return { ...article(line), number: number.toString(), amount, inDate: later(dayOf(plan), 10 + 3 * n) }
+      return { ...article(line), number: number.toString(), amount, inDate: daysAfter(dayOf(plan), 10 + 3 * n) }
     })
     return { ...ofProject(contract), details }
   })
@@ -102,7 +100,7 @@ export function installOrders(context: Context): void {
         0.01,
         101 + i,
       )
-      const isStop = row.billStateId === '4' ? '0' : '1'
+      const isStop = isCompleted(row) ? '0' : '1'
       // Concrete is stopped line by line, other goods by their order
       return {
         ...made,

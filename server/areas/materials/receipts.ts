@@ -1,5 +1,6 @@
-import { decimal, money, sum } from '../../core/amounts'
+import { decimal, money, sum, taxIn } from '../../core/amounts'
 import type { Context } from '../../core/context'
+import { dayOf } from '../../core/documents'
 import { pick, rowsOf, text } from '../../core/http'
 import { idOf } from '../../core/store'
 import {
@@ -8,7 +9,6 @@ import {
   completed,
   concrete,
   contractsOf,
-  dayOf,
   firstOrderOf,
   linesOf,
   material,
@@ -18,7 +18,6 @@ import {
   partOf,
   placesOf,
   stillOpen,
-  taxIn,
   worth,
   type Family,
 } from './goods'

@@ -1,5 +1,6 @@
 import { decimal, money, sum } from '../../core/amounts'
 import type { Context } from '../../core/context'
+import { dayOf } from '../../core/documents'
 import { list, pick, record, rowsOf, text, type Row } from '../../core/http'
 import { groupBy, idOf } from '../../core/store'
 import { projectBase } from '../../services/masterData/index'
@@ -7,7 +8,6 @@ import {
   article,
   booked,
   completed,
-  dayOf,
   linesOf,
   material,
   notBelowZero,

@@ -1,4 +1,5 @@
 import type { Context } from '../../core/context'
+import { dayOf } from '../../core/documents'
 import { list, rowsOf, text, type Call, type Row } from '../../core/http'
 import { selectRows } from '../../core/query'
 import { day, idOf } from '../../core/store'
@@ -56,7 +57,7 @@ export function installCalendar(context: Context): void {
   refine(MEETINGS, (meeting, i) => {
     const [name, title, username, group, room, days, from, to] = turn(meetings, i)
     // The second round took place before the first was asked for
-    const date = i < meetings.length ? day(days) : text(meeting.createTime).slice(0, 10)
+    const date = i < meetings.length ? day(days) : dayOf(meeting)
     const [author, host] = [staff.authorOf(meeting), staff.named(username)]
     const ordered = supplies.slice(i % 3, 2 + (i % 3)).map((one) => named('supply', one))
     const invited = [...new Set([username, ...groups[group], 'admin'])]

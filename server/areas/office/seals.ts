@@ -1,4 +1,5 @@
 import type { Context } from '../../core/context'
+import { isCompleted } from '../../core/documents'
 import { pick, text, type Row } from '../../core/http'
 import { page, selectRows } from '../../core/query'
 import { day, idOf } from '../../core/store'
@@ -75,7 +76,7 @@ export function installSeals(context: Context): void {
       invoiceSize: kind === '4' ? '20 × 20 毫米' : '直径 40 毫米',
     }
   })
-  const engraved = () => table(ENGRAVINGS).rows.filter(({ billStateId }) => billStateId === '4')
+  const engraved = () => table(ENGRAVINGS).rows.filter(isCompleted)
   route(`GET ${ENGRAVINGS}/pageSelect`, ({ query }) => page(selectRows(engraved(), query), query))
 
   refine('/oa/OaSealRequisition', (record, i) => {

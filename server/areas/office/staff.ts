@@ -1,4 +1,5 @@
 import type { Context } from '../../core/context'
+import { isCompleted } from '../../core/documents'
 import { text, type Row } from '../../core/http'
 import { readOrganisation, userIdOf } from '../../services/organisation/index'
 
@@ -29,4 +30,4 @@ export function staffOf(context: Context) {
 
 /** What is filled in on the way stands only in documents that have come to their end. */
 export const whenDone = (record: Row, values: Row): Row =>
-  record.billStateId === '4' ? values : Object.fromEntries(Object.keys(values).map((key) => [key, '']))
+  isCompleted(record) ? values : Object.fromEntries(Object.keys(values).map((key) => [key, '']))

@@ -1,10 +1,11 @@
-import { decimal, money, sum } from '../../core/amounts'
+import { decimal, money, sum, taxIn } from '../../core/amounts'
 import type { Context } from '../../core/context'
+import { dayOf, isCompleted } from '../../core/documents'
 import { pick, rowsOf, text, type Row } from '../../core/http'
 import { idOf } from '../../core/store'
 import { labelOf } from '../../services/dictionaries/data'
 import { contractFamilies } from '../../services/masterData/data'
-import { ledgerOf, taxIn } from './ledger'
+import { ledgerOf } from './ledger'
 
 const reasons = [
   '设计变更，工程量增加',
@@ -20,7 +21,7 @@ function linesAt(contract: Row, changes: number): Row[] {
   const grown = decimal(first.number).times(1 + changes / 20)
   const number = grown.round(grown.lt(20) ? 2 : 0)
   const amount = number.times(text(first.price))
-  const tax = taxIn(amount, contract)
+  const tax = taxIn(amount, contract.rateTax)
   return [
     {
       ...first,
@@ -42,7 +43,7 @@ export function installChanges(context: Context): void {
     const base = `/pmba/${entity}Adjust`
     refine(base, (row, i) => {
       const all = busy(entity)
-      const completed = table(base).rows.filter(({ billStateId }) => billStateId === '4')
+      const completed = table(base).rows.filter(isCompleted)
       const nth = completed.findIndex(({ id }) => id === row.id)
       const contract = all[(nth < 0 ? i : nth) % all.length]
       const ahead = nth < 0 ? 1 : -Math.floor(nth / all.length)
@@ -61,11 +62,11 @@ export function installChanges(context: Context): void {
         changeNumber: String(changeNumber),
         versionNumber: `V${changeNumber + 1}.0`,
         changeResaon,
-        billDate: text(row.createTime).slice(0, 10),
+        billDate: dayOf(row),
         moneyBefore: money(before),
         moneyAdjust: money(after.minus(before)),
         money: money(after),
-        amountTax: money(taxIn(after, contract)),
+        amountTax: money(taxIn(after, contract.rateTax)),
         details: details.map((line, place) => ({
           ...line,
           id: idOf(`${row.id} ${place}`),

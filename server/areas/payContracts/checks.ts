@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { decimal, money, sum } from '../../core/amounts'
 import type { Context } from '../../core/context'
+import { isCompleted } from '../../core/documents'
 import { rowsOf, text, type Row } from '../../core/http'
 import { contractEntities } from '../../services/masterData/data'
 import { projectBase } from '../../services/masterData/index'
@@ -21,7 +22,7 @@ export function installChecks(context: Context): void {
   const { contractOf, settled } = ledgerOf(context)
 
   const isPlanned = (projectId: unknown) =>
-    Boolean(table('/pmba/PmBaPlanCost').find((row) => row.projectId === projectId && row.billStateId === '4'))
+    Boolean(table('/pmba/PmBaPlanCost').find((row) => row.projectId === projectId && isCompleted(row)))
 
   route(`GET ${checks}/getSubContractAmount`, ({ query: { id, projectId, contractType } }) => {
     const entity = contractEntities[text(contractType)]

@@ -1,10 +1,10 @@
 import dayjs, { type Dayjs } from 'dayjs'
-import { decimal, money, sum } from '../../core/amounts'
+import { decimal, money, sum, taxIn } from '../../core/amounts'
 import type { Context } from '../../core/context'
 import { text, type Row } from '../../core/http'
 import { idOf, type Stored } from '../../core/store'
 import { contractFamilies } from '../../services/masterData/data'
-import { ledgerOf, taxIn, under } from './ledger'
+import { ledgerOf, under } from './ledger'
 
 const [YES, NO] = ['0', '1']
 const day = (date: Dayjs) => date.format('YYYY-MM-DD')
@@ -124,7 +124,7 @@ export function installClosing(context: Context): void {
       amountFinsettle: money(agreed),
       amountFindiscount: money(discount),
       money: money(total),
-      amountFintax: money(taxIn(total, contract)),
+      amountFintax: money(taxIn(total, contract.rateTax)),
       amountFinadvance: money(total.times(0.03)),
       evaluationScore: sum(items, 'evaluationScore').toString(),
       pmBaEvaluationItemList: items,

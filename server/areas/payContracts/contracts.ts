@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { dayOf } from '../../core/documents'
 import { contractRow, contractTerms } from '../../services/masterData/contracts'
 import { projectBase, supplierBase } from '../../services/masterData/index'
 import type { Context } from '../../core/context'
@@ -71,7 +72,7 @@ export function installContracts({ table, refine, afterwards, seed }: Context): 
       return {
         ...contract,
         ...usualTerms,
-        billDate: text(row.createTime).slice(0, 10),
+        billDate: dayOf(row),
         contractCode: `HT${text(row.billCode).replace(/\D/g, '')}`,
         ...papers(contract),
         signTypeId: isElectronic ? '1' : '0',

@@ -1,6 +1,5 @@
-import type { Big } from 'big.js'
-import { decimal } from '../../core/amounts'
 import type { Context } from '../../core/context'
+import { isCompleted } from '../../core/documents'
 import { pick, text, type Row } from '../../core/http'
 import type { Stored } from '../../core/store'
 import { contractEntities, contractFamilies, contracts } from '../../services/masterData/data'
@@ -28,10 +27,6 @@ const repeated =
 /** What a document repeats of its contract. */
 export const under = (contract: Row): Row => ({ ...pick(contract, repeated), contractId: contract.id })
 
-/** The tax that a sum includes. */
-export const taxIn = (total: Big, { rateTax }: Row): Big =>
-  total.times(decimal(rateTax)).div(decimal(rateTax).plus(100))
-
 export const ledgerOf = ({ table }: Pick<Context, 'table'>) => ({
   busy: (entity: string): Stored[] => table(`/pmba/${entity}Final`).rows.slice(0, busyCount(entity)),
   contractOf: (id: unknown): Stored | undefined =>
@@ -39,6 +34,6 @@ export const ledgerOf = ({ table }: Pick<Context, 'table'>) => ({
   /** The completed periodic settlements of a contract. */
   settled: (contractId: unknown, contractType: unknown): Stored[] => {
     const base = settlementBases[contractEntities[text(contractType)]]
-    return base ? table(base).rows.filter((row) => row.contractId === contractId && row.billStateId === '4') : []
+    return base ? table(base).rows.filter((row) => row.contractId === contractId && isCompleted(row)) : []
   },
 })

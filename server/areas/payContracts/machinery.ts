@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { money, sum } from '../../core/amounts'
 import type { Context } from '../../core/context'
+import { dayOf, isCompleted } from '../../core/documents'
 import { pick, text } from '../../core/http'
 import { idOf } from '../../core/store'
 import { ledgerOf } from './ledger'
@@ -24,7 +25,7 @@ export function installMachinery(context: Context): void {
   refine(visas, (row, i) => {
     const [lessor] = busy('PmBaRentcontract')
     const [visaContent, price] = works[i % works.length]
-    const signed = text(row.createTime).slice(0, 10)
+    const signed = dayOf(row)
     return {
       ...pick(lessor, [...ofSupplier, 'supplierManager']),
       billDate: signed,
@@ -42,7 +43,7 @@ export function installMachinery(context: Context): void {
   /** Each settles a week's visa: the last one since the settlement before, or one that was signed on paper. */
   refine(settlements, (row, i) => {
     const since = text(table(settlements).rows[i + 1]?.createTime)
-    const completed = table(visas).rows.filter(({ billStateId }) => billStateId === '4')
+    const completed = table(visas).rows.filter(isCompleted)
     const signed = dayjs(text(row.createTime)).subtract(1, 'day')
     const [visaContent, price] = works[i % works.length]
     const visa = completed.find(
@@ -73,7 +74,7 @@ export function installMachinery(context: Context): void {
     ]
     return {
       ...pick(visa, ofSupplier),
-      billDate: text(row.createTime).slice(0, 10),
+      billDate: dayOf(row),
       settleStartDate: dayjs(text(visa.signDate)).subtract(6, 'day').format('YYYY-MM-DD'),
       settleEndDate: visa.signDate,
       money: money(sum(details, 'settleMoney')),

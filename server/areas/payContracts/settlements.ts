@@ -1,12 +1,13 @@
 import { Big } from 'big.js'
 import dayjs, { type Dayjs } from 'dayjs'
-import { decimal, money, sum } from '../../core/amounts'
+import { decimal, money, sum, taxIn } from '../../core/amounts'
 import type { Context } from '../../core/context'
+import { dayOf, isCompleted } from '../../core/documents'
 import { pick, rowsOf, text, type Call, type Row } from '../../core/http'
 import { page, selectRows } from '../../core/query'
 import { idOf } from '../../core/store'
 import { projectBase } from '../../services/masterData/index'
-import { ledgerOf, settlementBases, taxIn, under } from './ledger'
+import { ledgerOf, settlementBases, under } from './ledger'
 
 /** What a kind of settlement takes in: its lines, and in every other month one document. */
 interface Contents {
@@ -35,7 +36,7 @@ const contents: Record<string, Contents> = {
 function sumsOf(prefix: string, { parts, document }: Contents, contract: Row, work: Big, documents: number): Row {
   const more = new Big(document.money).times(documents)
   const total = work.plus(more)
-  const sums = { '': total, Contract: work, Tax: taxIn(total, contract), [document.part]: more }
+  const sums = { '': total, Contract: work, Tax: taxIn(total, contract.rateTax), [document.part]: more }
   return Object.fromEntries([
     ...parts.map((part) => [prefix + part, '0.00']),
     ...Object.entries(sums).map(([part, value]) => [prefix + part, money(value)]),
@@ -63,7 +64,7 @@ const linesOf = (id: string, contract: Row, month: Dayjs, source?: string): Row[
       billDate: month.date(6 + 5 * i).format('YYYY-MM-DD'),
       businessType: '0',
       amount: money(amount),
-      amountNotTax: money(amount.minus(taxIn(amount, contract))),
+      amountNotTax: money(amount.minus(taxIn(amount, contract.rateTax))),
     }
   })
 
@@ -91,17 +92,16 @@ export function installSettlements(context: Context): void {
         money: money(kind.document.money),
         remark,
       }
-      const isCompleted = row.billStateId === '4'
       return {
         ...under(contract),
         ...(!kind.source && { provinceName: table(projectBase).get(text(contract.projectId))?.province }),
-        billDate: text(row.createTime).slice(0, 10),
+        billDate: dayOf(row),
         accountingPeriod: month.format('YYYY-MM'),
         year: month.format('YYYY'),
         month: month.format('MM'),
         settleDate: month.format('YYYY-MM-25'),
-        supplierBillStateId: isCompleted ? '4' : '0',
-        supplierBillState: isCompleted ? '已完成' : '编辑中',
+        supplierBillStateId: isCompleted(row) ? '4' : '0',
+        supplierBillState: isCompleted(row) ? '已完成' : '编辑中',
         ...sumsOf('amount', kind, contract, work, periods % 2),
         ...sumsOf('amountPrev', kind, contract, work.times(periods), Math.ceil(periods / 2)),
         [kind.source ? 'details' : 'workDetails']: lines,

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import type { Context } from '../../core/context'
+import { isCompleted } from '../../core/documents'
 import { text, type Row } from '../../core/http'
 import { daysAfter, idOf } from '../../core/store'
 import { labelOf } from '../../services/dictionaries/data'
@@ -48,7 +49,7 @@ export function refineDocuments({ refine, table }: Context): void {
 
   /** The first two are in the news: each as the latest completed document of its kind. */
   function competitionOf(base: string, document: Row, i: number, announced: number) {
-    const latest = table(base).find(({ billStateId }) => billStateId === '4')
+    const latest = table(base).find(isCompleted)
     const [pos, jobRequirement, winners] = competitions[document.id === latest?.id ? announced : 2 + (i % 4)]
     return { pos, winners, line: { ogn: document.createOgn, pos, number: winners.split('、').length, jobRequirement } }
   }
@@ -68,7 +69,7 @@ export function refineDocuments({ refine, table }: Context): void {
     const { pos, winners, line } = competitionOf('/hr/HrInCompetitionPublic', result, i, 1)
     return {
       competitionName: `${pos}竞聘结果公示`,
-      finishedTime: result.billStateId === '4' ? result.createTime : null,
+      finishedTime: isCompleted(result) ? result.createTime : null,
       end: daysAfter(result.createTime, 7),
       content: '经民主测评和面试，现将拟聘人员予以公示。如有异议，请在公示期内向人力资源部反映。',
       remark: '',

@@ -1,9 +1,10 @@
 import dayjs from 'dayjs'
 import type { Context } from '../../core/context'
+import { dayOf, isCompleted } from '../../core/documents'
 import { Failure, pick, record, rowsOf, text, type Row } from '../../core/http'
-import { now } from '../../core/store'
+import { daysAfter, now } from '../../core/store'
 import { projectBase } from '../../services/masterData/index'
-import { after, photo, stories } from './stories'
+import { photo, stories } from './stories'
 
 /** Kind of problem, level, item, what was found, what is demanded, what was done. */
 const findings = `
@@ -98,8 +99,8 @@ export function installInspections({ sample, refine, route, table }: Context): v
   sample(notices, { by: ['安全专员', '质量专员'], values: noticed })
   refine(notices, (notice, i) => {
     const found = {
-      inspDate: after(notice, 0),
-      rectificationDate: after(notice, 3),
+      inspDate: dayOf(notice),
+      rectificationDate: daysAfter(notice.createTime, 3),
       inspAttachment: photo,
       inspectUser: notice.createUser,
     }
@@ -116,9 +117,9 @@ export function installInspections({ sample, refine, route, table }: Context): v
     return {
       ...found,
       rectificationState: '3',
-      distributeDate: after(notice, 0),
-      completeDate: after(notice, 2),
-      reviewDate: after(notice, 3),
+      distributeDate: dayOf(notice),
+      completeDate: daysAfter(notice.createTime, 2),
+      reviewDate: daysAfter(notice.createTime, 3),
       reviewConclusion: '1',
       reviewUser: notice.createUser,
     }
@@ -131,9 +132,9 @@ export function installInspections({ sample, refine, route, table }: Context): v
   )
   sample(problems, { by: ['安全员'], values: { ...found, scenePictures: [photo], rectificationState: ['0'] } })
   refine(problems, (problem) => ({
-    rectificationDate: after(problem, 3),
-    completeDate: after(problem, 1),
-    rectificationPictures: problem.billStateId === '4' ? photo : '',
+    rectificationDate: daysAfter(problem.createTime, 3),
+    completeDate: daysAfter(problem.createTime, 1),
+    rectificationPictures: isCompleted(problem) ? photo : '',
   }))
 
   const outside = '/pmproject/PmThirdPartyInspection'
@@ -148,8 +149,8 @@ export function installInspections({ sample, refine, route, table }: Context): v
     ),
   })
   refine(outside, (inspection) => ({
-    rectificationTimeLimit: after(inspection, 7),
-    rectificationDate: after(inspection, 4),
+    rectificationTimeLimit: daysAfter(inspection.createTime, 7),
+    rectificationDate: daysAfter(inspection.createTime, 4),
   }))
 
   const plans = '/pmproject/PmInspectionPlan'

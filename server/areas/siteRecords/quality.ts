@@ -1,7 +1,8 @@
 import type { Context } from '../../core/context'
+import { dayOf } from '../../core/documents'
 import { idOf } from '../../core/store'
 import { projectBase } from '../../services/masterData/index'
-import { after, entryOf, projectOf, stories } from './stories'
+import { entryOf, projectOf, stories } from './stories'
 
 export function installQuality(context: Context): void {
   const { sample, refine, table } = context
@@ -79,7 +80,7 @@ export function installQuality(context: Context): void {
       handover,
     )
     return {
-      transferDate: after(handover, 0),
+      transferDate: dayOf(handover),
       transferOgn: projectDepartment,
       transferOgnId: projectDepartmentId,
       transferUser: handover.createUser,

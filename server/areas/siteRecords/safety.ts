@@ -1,7 +1,8 @@
 import type { Context } from '../../core/context'
+import { isCompleted } from '../../core/documents'
 import { rowsOf, text, type Row } from '../../core/http'
-import { idOf } from '../../core/store'
-import { after, entryOf, projectOf, stories, weekOf } from './stories'
+import { daysAfter, idOf } from '../../core/store'
+import { entryOf, projectOf, stories, weekOf } from './stories'
 
 const awards = ['市级安全文明标准化工地', '省级安全文明标准化工地', '建设工程安全生产标准化学习交流项目']
 
@@ -11,7 +12,7 @@ export function installSafety(context: Context): void {
 
   seed('/pmsafe/SeHazardRisk', () =>
     identified()
-      .filter(({ billStateId }) => billStateId === '4')
+      .filter(isCompleted)
       .flatMap(({ details, billStateId, billDate, projectId, projectName, province, createUser, createTime }) =>
         rowsOf(details).map((hazard) => ({
           ...hazard,
@@ -42,8 +43,8 @@ export function installSafety(context: Context): void {
           riskElementType,
           riskDescribe,
           riskLevel,
-          planStartDateConstruction: after(plan, 5 + n * 10),
-          scheduleCompletionDatesForConstruction: after(plan, 35 + n * 10),
+          planStartDateConstruction: daysAfter(plan.createTime, 5 + n * 10),
+          scheduleCompletionDatesForConstruction: daysAfter(plan.createTime, 35 + n * 10),
           jobSite: areaPlace,
           jobContent: inspPoints,
         }),
@@ -103,8 +104,8 @@ export function installSafety(context: Context): void {
   for (const api of [hotwork, dangerous])
     refine(api, (permit, i) => ({
       applicationOgn: entryOf(context, permit, i).supplier,
-      expectStartDate: after(permit, 1),
-      expectEndDate: after(permit, 2),
+      expectStartDate: daysAfter(permit.createTime, 1),
+      expectEndDate: daysAfter(permit.createTime, 2),
     }))
 
   seed(

@@ -15,10 +15,6 @@ export function stories(keys: string, cases: string): Record<string, string[]> {
   return Object.fromEntries(keys.split(' ').map((key, i) => [key, rows.map((row) => row[i])]))
 }
 
-/** So many days after the record was written. */
-export const after = ({ createTime }: Row, days: number): string =>
-  dayjs(text(createTime)).add(days, 'day').format('YYYY-MM-DD')
-
 export const projectOf = ({ table }: Context, { projectId }: Row): Row => table(projectBase).get(text(projectId)) ?? {}
 
 /** The entry of a subcontractor who works on the record's project; where nobody does, one of another site. */

@@ -1,7 +1,9 @@
 import type { Context } from '../../core/context'
+import { dayOf, isCompleted } from '../../core/documents'
 import { pick, rowsOf, text, type Row } from '../../core/http'
 import { page, selectRows } from '../../core/query'
-import { after, entryOf, photo, projectOf, stories, weekOf } from './stories'
+import { daysAfter } from '../../core/store'
+import { entryOf, photo, projectOf, stories, weekOf } from './stories'
 
 const weather = stories(
   'daytimeWeatherConditions daytimeWindPower daytimeTempRange nightWeatherConditions nightWindPower nightTempRange',
@@ -70,8 +72,8 @@ export function installSupervision(context: Context): void {
   for (const api of [weekly, supervised])
     refine(api, (meeting) => ({
       constructionWeeks: weekOf(context, meeting),
-      startDate: `${after(meeting, 0)} 08:00:00`,
-      endDate: `${after(meeting, 0)} 09:30:00`,
+      startDate: `${dayOf(meeting)} 08:00:00`,
+      endDate: `${dayOf(meeting)} 09:30:00`,
       attendRange: table('/hr/person')
         .rows.slice(8, 13)
         .map(({ name }) => name)
@@ -79,8 +81,8 @@ export function installSupervision(context: Context): void {
     }))
   refine(weekly, (meeting) => {
     const planned = (from: number) => ({
-      scheduledStartTime: after(meeting, from),
-      scheduledEndTime: after(meeting, from + 5),
+      scheduledStartTime: daysAfter(meeting.createTime, from),
+      scheduledEndTime: daysAfter(meeting.createTime, from + 5),
     })
     return {
       pmCompletionWeekConditionList: rowsOf(meeting.pmCompletionWeekConditionList).map((task, i) => ({
@@ -88,8 +90,8 @@ export function installSupervision(context: Context): void {
         ...planned(-7),
         attachment: photo,
         schedule: i ? '80' : '100',
-        practicalStartTime: after(meeting, -7),
-        practicalEndTime: i ? '' : after(meeting, -1),
+        practicalStartTime: daysAfter(meeting.createTime, -7),
+        practicalEndTime: i ? '' : daysAfter(meeting.createTime, -1),
       })),
       pmConstructionTaskPlanNextWeekList: rowsOf(meeting.pmConstructionTaskPlanNextWeekList).map((task) => ({
         ...task,
@@ -100,8 +102,8 @@ export function installSupervision(context: Context): void {
   refine(supervised, (meeting) => ({
     details: rowsOf(meeting.details).map((task) => ({
       ...task,
-      startDate: after(meeting, 1),
-      endDate: after(meeting, 6),
+      startDate: daysAfter(meeting.createTime, 1),
+      endDate: daysAfter(meeting.createTime, 6),
     })),
     attendConmpanyRange: Object.values(pick(projectOf(context, meeting), ['owner', 'supervise', 'manage'])).join(','),
   }))
@@ -170,8 +172,8 @@ export function installSupervision(context: Context): void {
       'description departmentOpinions rectificationPerson rectificationDate replyDate reply rectificationProgramme rectificationSituation'
     return {
       ognName: projectOf(context, complaint).projectDepartment,
-      ...(complaint.billStateId === '4'
-        ? { rectificationDate: after(complaint, 3), replyDate: after(complaint, 4) }
+      ...(isCompleted(complaint)
+        ? { rectificationDate: daysAfter(complaint.createTime, 3), replyDate: daysAfter(complaint.createTime, 4) }
         : Object.fromEntries(replies.split(' ').map((key) => [key, '']))),
     }
   })

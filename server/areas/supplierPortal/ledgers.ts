@@ -1,5 +1,6 @@
 import { money, sum } from '../../core/amounts'
 import type { Context } from '../../core/context'
+import { isCompleted } from '../../core/documents'
 import { pick, rowsOf, text, type Row } from '../../core/http'
 import { day, idOf } from '../../core/store'
 import { completed } from '../../services/masterData/completed'
@@ -68,7 +69,7 @@ export function installLedgers(context: Context): void {
 
   seed('/supplier/SupplierPerformEvaluation', () =>
     table('/pmba/PmBaContractFinsettle')
-      .rows.filter(({ billStateId }) => billStateId === '4')
+      .rows.filter(isCompleted)
       .flatMap((settlement) =>
         rowsOf(settlement.pmBaEvaluationItemList).map((item) => ({
           ...item,

@@ -1,9 +1,9 @@
-import { decimal, money, sum } from '../../core/amounts'
+import { decimal, money, sum, taxIn } from '../../core/amounts'
 import type { Context } from '../../core/context'
+import { dayOf, isCompleted } from '../../core/documents'
 import { pick, rowsOf, text, type Call, type Row } from '../../core/http'
 import { page, selectRows } from '../../core/query'
 import { day, daysAfter } from '../../core/store'
-import { taxIn } from '../payContracts/ledger'
 import { FIRM, ofContract, portalOf } from './supplier'
 
 /** The firm's documents by their name on the portal. */
@@ -49,7 +49,7 @@ export function installViews(context: Context): void {
         ...pick(row, ['projectName', 'billCode', 'billStateId', 'createUser', 'createTime']),
         id: `approval-${text(row.id)}`,
         createEntName: FIRM,
-        startDate: text(row.createTime).slice(0, 10),
+        startDate: dayOf(row),
         approvalState: row.billStateId,
       })),
   )
@@ -58,7 +58,7 @@ export function installViews(context: Context): void {
     const own = hisContracts(call.user?.creditCode ?? '')
     return selectRows(table(orders).rows, { orderBy: 'createTime:desc' }).flatMap((order) => {
       const contract = own.find(({ id }) => id === order.contractId)
-      if (!contract || order.billStateId !== '4') return []
+      if (!contract || !isCompleted(order)) return []
       return rowsOf(order.details).flatMap((line) => {
         const isRunning = order.isStop !== '0' && text(order.orderDate) > day(-30)
         const isDue = isRunning && decimal(line.addDeliveryNumber).lt(decimal(line.number))
@@ -92,7 +92,7 @@ export function installViews(context: Context): void {
       billCode: `${text(note.orderCode)}-${(i % 2) + 1}`,
       billStateId: '4',
       billDate: note.deliveryDate,
-      amountTax: money(taxIn(sum(details, 'amount'), contract)),
+      amountTax: money(taxIn(sum(details, 'amount'), contract.rateTax)),
       batchFlag: '0',
       carCard: `江A·${7216 + i * 37}挂`,
       details,

@@ -1,7 +1,7 @@
-import dayjs from 'dayjs'
 import type { Context } from '../../core/context'
+import { isCompleted } from '../../core/documents'
 import { pick, rowsOf, text, type Row } from '../../core/http'
-import { idOf } from '../../core/store'
+import { daysAfter, idOf } from '../../core/store'
 import { projectBase } from '../../services/masterData/index'
 import { attached } from '../../services/samples/values'
 
@@ -26,11 +26,10 @@ const schemes = [
 
 const ofProject = ['projectId', 'projectName', 'parentProjectId']
 const ofScheme = ['planName', 'programsName', 'planLevel']
-const later = (date: unknown, days: number) => dayjs(text(date)).add(days, 'day').format('YYYY-MM-DD')
 
 /** Whatever follows a plan is about a scheme that a completed plan names. */
 export function installSchemes({ sample, refine, seed, table }: Context): void {
-  const completed = (entity: string) => table(entity).rows.filter(({ billStateId }) => billStateId === '4')
+  const completed = (entity: string) => table(entity).rows.filter(isCompleted)
   const nth = <T>(all: T[], i: number): T => all[i % all.length]
   const planned = (): Row[] =>
     completed(plans).flatMap((plan) =>
@@ -65,7 +64,7 @@ export function installSchemes({ sample, refine, seed, table }: Context): void {
     { adjustReason: ['设计变更，结构施工顺延。', '连续降雨影响土方开挖。', '专家论证时间推迟。'] },
     (line) => ({
       ...pick(line, ['responsibleUser', 'endDate', 'remarks']),
-      adjustEndDate: later(line.endDate, 14),
+      adjustEndDate: daysAfter(line.endDate, 14),
       examinedState: '编制中',
     }),
   )
@@ -73,7 +72,7 @@ export function installSchemes({ sample, refine, seed, table }: Context): void {
     'ApplicationCheck',
     { applicationDescription: ['现场按批准的方案施工，抽查部位符合要求。', '个别节点与方案不符，已要求当日整改。'] },
     ({ planName, endDate }) => ({
-      disclosureDate: later(endDate, -20),
+      disclosureDate: daysAfter(endDate, -20),
       applicationSite: schemes.find((scheme) => scheme.planName === planName)?.applicationSite,
       attachment: idOf('file 施工现场照片.png'),
     }),
@@ -108,7 +107,7 @@ export function installSchemes({ sample, refine, seed, table }: Context): void {
     { schemeDescription: ['已按方案实施完毕，实测数据满足设计和规范要求。'] },
     ({ endDate }) => ({ endDate }),
   )
-  refine(base('SchemeAcceptance'), ({ acceptanceDate }) => ({ actualEndDate: later(acceptanceDate, -2) }))
+  refine(base('SchemeAcceptance'), ({ acceptanceDate }) => ({ actualEndDate: daysAfter(acceptanceDate, -2) }))
 
   seed(base('ProgrameAccount'), () =>
     planned().map((scheme) => {

@@ -1,8 +1,7 @@
-import dayjs from 'dayjs'
 import type { Context } from '../../core/context'
 import { writtenBy } from '../../core/entities'
 import { pick, text, type Row } from '../../core/http'
-import { day, idOf, now } from '../../core/store'
+import { day, daysAfter, idOf, now } from '../../core/store'
 import { entryBase, projectBase, supplierBase } from '../../services/masterData/index'
 import { readOrganisation } from '../../services/organisation/index'
 import { portalOf } from '../supplierPortal/supplier'
@@ -72,7 +71,7 @@ export function installSite(context: Context): void {
   })
   refine(exits, (row, i) => ({
     ...pick(entryAt(row, i), ['supplierId', 'supplier', 'supplierManager', 'post', 'contact']),
-    endDate: dayjs(text(row.billDate)).add(5, 'day').format('YYYY-MM-DD'),
+    endDate: daysAfter(row.billDate, 5),
   }))
 
   refine('/pmba/PmBaLiaison', (row, i) => {

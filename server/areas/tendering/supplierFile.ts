@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { decimal, money } from '../../core/amounts'
 import type { Context } from '../../core/context'
+import { isCompleted } from '../../core/documents'
 import { pick, text, type Row } from '../../core/http'
 import { page, selectRows } from '../../core/query'
 import { day } from '../../core/store'
@@ -79,6 +80,6 @@ export function installSupplierFile({ route, table, seed }: Context): void {
   })
   route(`GET ${concerns}/getByCreditCode/:code`, ({ params }) => of(concerns, params.code))
   route('GET /pmba/PmBaContractFinsettle/getByCreditCode/:code', ({ params }) =>
-    of('/pmba/PmBaContractFinsettle', params.code).filter(({ billStateId }) => billStateId === '4'),
+    of('/pmba/PmBaContractFinsettle', params.code).filter(isCompleted),
   )
 }

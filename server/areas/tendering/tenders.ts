@@ -1,17 +1,17 @@
-import dayjs from 'dayjs'
 import { decimal, money } from '../../core/amounts'
 import type { Context } from '../../core/context'
+import { dayOf, isCompleted } from '../../core/documents'
 import { isOpenTo } from '../../core/entities'
 import { Failure, pick, rowsOf, text, type Call, type Row } from '../../core/http'
 import { page, selectRows } from '../../core/query'
-import { day, idOf } from '../../core/store'
+import { day, daysAfter, idOf } from '../../core/store'
 import { completed } from '../../services/masterData/completed'
 import { supplierBase } from '../../services/masterData/index'
 
 const notices = '/pmba/PmBaBidInfoIssue'
 const changes = '/pmba/PmBaBidInfoIssueAdjust'
 const effective = '/pmba/PmBaBidInfoIssueFinal'
-export const publications = '/pmba/PmBaBidInfoPublic'
+const publications = '/pmba/PmBaBidInfoPublic'
 export const enrolments = '/supplier/PmBaBidInfoEnroll'
 
 /** The first bidder is in the supplier register. */
@@ -60,11 +60,10 @@ const rivals = [
   ['邵丽华', '15868273940'],
 ]
 
-const after = (date: unknown, days: number) => dayjs(text(date)).add(days, 'day').format('YYYY-MM-DD')
 const file = (name: string) => idOf(`file ${name}.txt`)
 
 export function installTenders({ route, table, seed, refine }: Context): void {
-  const issued = () => table(notices).rows.filter(({ billStateId }) => billStateId === '4')
+  const issued = () => table(notices).rows.filter(isCompleted)
   const isOver = ({ endDate }: Row) => text(endDate) < day()
   const filesOf = (...ids: unknown[]) =>
     text(ids.join(','))
@@ -74,8 +73,8 @@ export function installTenders({ route, table, seed, refine }: Context): void {
 
   refine(notices, (row, i) => {
     const [bidName, bidContent, bidCategory, yuan, number] = tenders[i % tenders.length]
-    const makeDate = text(row.createTime).slice(0, 10)
-    const endDate = i < OPEN ? day(14 - i) : after(makeDate, 10)
+    const makeDate = dayOf(row)
+    const endDate = i < OPEN ? day(14 - i) : daysAfter(makeDate, 10)
     const deposit = yuan > 2_000_000
     return {
       bidIssueId: idOf(`tender ${row.id}`),
@@ -97,10 +96,10 @@ export function installTenders({ route, table, seed, refine }: Context): void {
       makeOgnId: row.createOgnId,
       bidManager: '王雪梅',
       bidManagerPhone: '13805712046',
-      startDate: after(makeDate, 1),
+      startDate: daysAfter(makeDate, 1),
       endDate,
-      openDate: after(endDate, 5),
-      state: row.billStateId === '4' ? '0' : row.billStateId === '3' ? '1' : '2',
+      openDate: daysAfter(endDate, 5),
+      state: isCompleted(row) ? '0' : row.billStateId === '3' ? '1' : '2',
       publictyAttachment: file('招标公告'),
       listAttachment: file('招标清单'),
       explainAttachment: file('投标须知'),
@@ -112,15 +111,15 @@ export function installTenders({ route, table, seed, refine }: Context): void {
     const notice: Row = issued().find((one) => text(one.createTime) < text(createTime)) ?? issued().at(-1) ?? {}
     return {
       ...pick(notice, [...ofNotice, 'state']),
-      endDate: after(notice.endDate, 3),
+      endDate: daysAfter(notice.endDate, 3),
       bidContent: `${text(notice.bidContent)}\n因招标清单调整，报名时间顺延三天。`,
     }
   })
 
   function effectiveOf(notice: Row): Row {
-    const adjusts = table(changes).rows.filter((one) => one.bidIssueId === notice.bidIssueId && one.billStateId === '4')
+    const adjusts = table(changes).rows.filter((one) => one.bidIssueId === notice.bidIssueId && isCompleted(one))
     const current = { ...notice, ...pick(adjusts[0] ?? {}, adjusts.length ? ofNotice : []) }
-    const publicState = notice.billStateId !== '4' ? '0' : isOver(current) ? '3' : '2'
+    const publicState = !isCompleted(notice) ? '0' : isOver(current) ? '3' : '2'
     return { ...current, adjusts, publicState, acEndDate: current.endDate }
   }
   function noticeAt({ query }: Call): Row {

@@ -282,5 +282,5 @@ function read(content: string): Map<string, DictItem[]> {
 export const served = { '/admin': read(general + shared), '/pmcommon': read(projectCommon + shared) }
 export const dictionaries = read(general + projectCommon + shared)
 
-export const labelOf = (dictionary: string, code: string): string =>
+export const labelOf = (dictionary: string, code: unknown): string =>
   dictionaries.get(dictionary)?.find(({ value }) => value === code)?.label ?? ''

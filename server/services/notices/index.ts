@@ -1,4 +1,5 @@
 import type { Context } from '../../core/context'
+import { isCompleted } from '../../core/documents'
 import { industryNews, news, notices, redHeads } from './data'
 import { Failure, text, type Row } from '../../core/http'
 import { page, selectRows } from '../../core/query'
@@ -131,7 +132,7 @@ export function installNotices({ route, table, seed }: Context): void {
   seed(source, () => announced().map((record) => ({ ...record, id: idOf(`announced ${record.title}`) })))
 
   seed('/admin/SysHomeNotice', () => {
-    const completed = (base: string) => table(base).rows.filter(({ billStateId }) => billStateId === '4')[0]
+    const completed = (base: string) => table(base).rows.filter(isCompleted)[0]
     const contract = completed('/pmba/PmBaJobcontract')
     const competition = completed('/hr/HrInCompetition')
     const result = completed('/hr/HrInCompetitionPublic')
