@@ -48,7 +48,8 @@ export const number = (label: string, format: Format = '13-2', unit?: string): F
 export const rate = plain('rate')
 /** the same, with rates that new documents no longer get: the document follows an older contract */
 export const anyRate = (label: string): Field => ({ label, kind: { is: 'rate', retired: true } })
-/** "0" means yes */
+export const YES = '0'
+export const NO = '1'
 export const yesNo = plain('yesNo')
 /** ids of files joined by "," */
 export const files = plain('files')
@@ -95,11 +96,8 @@ export const code: Code = (label: string, dictionary: string, name?: string): Fi
   label,
   kind: { is: 'code', dictionary, name },
 })
-/** several codes in one field, joined by "," */
-export const codes = (label: string, dictionary: string): Field => ({
-  label,
-  kind: { is: 'code', dictionary, several: true },
-})
+/** a `yesNo` whose two words come from the firm's dictionary */
+export const whether = (label: string): Field => code(label, 't_or_f')
 /** Its dictionary is the project service's, not the system's: `pmcommon(code('案由', 'la_ay'))`. */
 export const pmcommon = <F extends Coded>(field: F): F => ({ ...field, kind: { ...field.kind, service: '/pmcommon' } })
 /** Its dictionary is asked with a query of its own, or its entries are thinned out or called otherwise. */
@@ -119,6 +117,9 @@ export const options: Options = (label: string, load: Load, name?: string): Fiel
   label,
   kind: { is: 'options', load, name },
 })
+/** Rows of the server as entries: their ids, under their names. */
+export const asEntries = (rows?: { id: string; name: string }[] | null): Entry[] =>
+  (rows ?? []).map(({ id, name }) => ({ value: id, label: name }))
 /** Several of its entries at once, joined by ",". */
 export const several = <F extends Coded>(field: F): F => ({ ...field, kind: { ...field.kind, several: true } })
 /** Each line has entries of its own. They are asked once for every value of `by`; `load` gets the line as its record. */

@@ -1,9 +1,9 @@
-/** Rules that documents share. Each reads a record and how its page was opened. */
+/** What documents of every area share: rules, which read a record and how its page was opened, and settings of lists. */
 import { get } from '@/api/client'
 import type { BillRecord, PageResult } from '@/api/types'
 import { holdsPost } from '@/store/who'
 import { EDITING, PROCESSING, sameNode, states } from '@/util/states'
-import type { At, Query, Tabs } from './define'
+import type { At, List, Query, Tabs } from './define'
 
 type Written = Pick<BillRecord, 'createUserId' | 'billStateId'>
 
@@ -29,6 +29,10 @@ export const isFill =
   (node = 'userTask2') =>
   ({ billStateId }: Pick<BillRecord, 'billStateId'>, at: At): boolean =>
     at.approval && billStateId === PROCESSING && sameNode(at.node, node)
+
+/** The same for whichever node it was opened at. */
+export const isAtAnyNode = ({ billStateId }: Pick<BillRecord, 'billStateId'>, { node }: At): boolean =>
+  billStateId === PROCESSING && Boolean(node)
 
 /** Whether what is filled in on the way shows: at these nodes, and from the list unless its approval lies ahead. */
 export const isReply =
@@ -61,3 +65,16 @@ export const oneOpenPerProject =
     const open = await anotherOf(api, { id: id || undefined, projectId })
     return open && `该项目已存在${states[open.billStateId]?.text ?? ''}的单据,请重新选择`
   }
+
+/** For `filterTypes`: columns that are filtered by a choice of codes. */
+export const coded = (...keys: string[]): Record<string, number> => Object.fromEntries(keys.map((key) => [key, 30]))
+
+/** The same behind the time of creation, with which most lists begin. */
+export const filteredBy = (...keys: string[]): Record<string, number> => ({ createTime: 20, ...coded(...keys) })
+
+/** The list of documents that are known by their project alone. */
+export const byProject = {
+  pageSize: 20,
+  smartNames: ['projectName', 'createUser', 'createTime'],
+  card: ['projectName', ['createUser', 'createTime']],
+} satisfies List<BillRecord>

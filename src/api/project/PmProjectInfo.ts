@@ -4,6 +4,9 @@ import type { PageQuery, PageResult, PmProjectInfo } from '../types'
 
 const base = '/pmproject/PmProjectInfo'
 
+/** The `state` of a project under construction. */
+export const IN_WORK = 2
+
 export const { fetchList, getObj } = entityClient<PmProjectInfo>(base)
 
 /** The projects to choose from. */
@@ -22,6 +25,12 @@ export const getProject = (query: PageQuery): Promise<PmProjectInfo[] | null> =>
     ({ records }) => records,
     () => null,
   )
+
+/** The project that fits the query, where the user's organisation has only one. */
+export async function onlyProject(query: PageQuery): Promise<PmProjectInfo | undefined> {
+  const projects = await getProject(query)
+  return projects?.length === 1 ? projects[0] : undefined
+}
 
 /** The ways in which projects are carried out, such as general contracting. */
 export const matchList = (filter: object) =>

@@ -1,6 +1,6 @@
 /** A tenant's breach of the platform's rules, and the application that follows it. Both are only looked at. */
 import { defineBill, type Fields } from '@/bill/define'
-import { codes, date, long, time } from '@/bill/kinds'
+import { code, date, long, several, time } from '@/bill/kinds'
 
 export const aboutViolation = (api: string, more: Fields = {}) =>
   defineBill({
@@ -10,7 +10,7 @@ export const aboutViolation = (api: string, more: Fields = {}) =>
       tenantName: '租户名称',
       tenantShortName: '租户简称',
       creditCode: '统一社会信用代码',
-      tenantType: codes('租户类型', 'tenant_type'),
+      tenantType: several(code('租户类型', 'tenant_type')),
       tenantStartTime: date('租户正式入驻时间'),
       tenantCode: '租户编码',
       adminAccount: '管理员账号',

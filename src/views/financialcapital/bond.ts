@@ -1,6 +1,6 @@
 /** A bond for a bid or for the performance of a contract, given as a deposit or as a letter of guarantee. */
 import type { Form, List, RecordOf } from '@/bill/define'
-import { amount, code, date, long, pmcommon, shown } from '@/bill/kinds'
+import { amount, code, date, long, pmcommon, shown, whether } from '@/bill/kinds'
 
 export const fields = {
   projectName: shown('项目名称'),
@@ -12,7 +12,7 @@ export const fields = {
   depositAmount: amount('保证金/保函办理金额'),
   payDate: date('保证金最迟支付/保函最迟开出日期'),
   bondForm: code('保证金形式', 'pm_fc_bond_type'),
-  isDepositProof: code('是否需要存款证明', 't_or_f'),
+  isDepositProof: whether('是否需要存款证明'),
   returnTime: date('保证金退回时间'),
   mode: code('保函开具方式', 'pm_fc_lessuance_method'),
   term: '保函期限',

@@ -1,8 +1,8 @@
 /** The terms that a bid offers, and that its disclosure hands on to those who sign the contract. */
 import type { Form, RecordOf } from '@/bill/define'
-import { code, long, number, percent } from '@/bill/kinds'
+import { code, long, number, percent, whether, YES } from '@/bill/kinds'
 import { validatenull } from '@/util/validate'
-import { whether, YES } from './lead'
+import { hasRatio } from '@/views/contracts/codes'
 
 export const contractTerms = {
   materialAdjustment: long('人工材料措施费等调整'),
@@ -65,15 +65,13 @@ interface Demands {
 
 /** The type of progress payments for which one of the two ratios is enough. */
 const EITHER_RATIO = '0'
-/** Forms of guarantee that have no ratio. */
-const WITHOUT_RATIO = ['3', '4']
 
 export function termRules({ progress, nocashpayType, openGuarantee }: Demands) {
   const when = (required: (terms: Terms) => boolean) => ({ required })
   const ratioBeside = (other: keyof Terms) =>
     when((terms) => progress(terms.progressType) && (terms.progressType !== EITHER_RATIO || validatenull(terms[other])))
   const ratioOf = (guarantee: 'advanceChargeType' | 'appointmentType') =>
-    when((terms) => (terms[guarantee] ? !WITHOUT_RATIO.includes(terms[guarantee]) : openGuarantee))
+    when((terms) => (terms[guarantee] ? hasRatio(terms[guarantee]) : openGuarantee))
   const after = (question: keyof Terms) => when((terms) => terms[question] === YES)
   return {
     progressMonthRatio: ratioBeside('progressJointRatio'),

@@ -1,13 +1,10 @@
 /** A lead is registered once; the bid's start, result and disclosure repeat what is known of it. */
 import type { Amount, Cell } from '@/bill/define'
-import { amount, code, composed, date, fixed, hidden, percent, pmcommon, shown, user } from '@/bill/kinds'
+import { amount, code, composed, date, fixed, hidden, percent, pmcommon, shown, user, whether } from '@/bill/kinds'
 import { formatMoney, inputNumber } from '@/util/money'
 
 export const leadApi = '/market/PmMarketBiddingInfo'
 
-export const YES = '0'
-export const NO = '1'
-export const whether = (label: string) => code(label, 't_or_f')
 export const qualification = pmcommon(code('资质使用', 'pm_contract_qualification'))
 export const scaleUnit = code('工程规模单位', 'market_metering_segment')
 
@@ -61,8 +58,6 @@ export const outcome = {
   planSignTime: date('预计签约时间'),
   planEnterDate: date('预计进场时间'),
 }
-
-export const keysOf = <F extends object>(fields: F) => Object.keys(fields) as (keyof F & string)[]
 
 export const scaleTag: Cell<{ projectScale: Amount; projectScaleUnitId: string }> = ({ projectScale }, show) => {
   const scale = formatMoney(inputNumber(projectScale))

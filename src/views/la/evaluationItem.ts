@@ -1,13 +1,12 @@
 import type { Query } from '@/bill/define'
-import { code, hidden, options, perLine } from '@/bill/kinds'
+import { asEntries, hidden, options, perLine, whether } from '@/bill/kinds'
 
 /** Every item brings the grades that it offers. */
-const gradesOf = async ({ follow }: Query) =>
-  ((follow ?? []) as { id: string; name: string }[]).map(({ id, name }) => ({ value: id, label: name }))
+const gradesOf = async ({ follow }: Query) => asEntries(follow as { id: string; name: string }[] | undefined)
 
 export const evaluationItem = {
   evaluationItem: '评价项目',
-  ifKey: code('是否关键项', 't_or_f'),
+  ifKey: whether('是否关键项'),
   standardized: '标准分值',
   follow: hidden,
   evaluationId: perLine('id', options('评价项', gradesOf)),

@@ -1,11 +1,11 @@
 /** What the documents of a lawsuit say of their case. */
-import { amount, code, date, shown } from '@/bill/kinds'
+import { amount, code, date, shown, whether } from '@/bill/kinds'
 
 export const legal = (entity: string) => ({ api: `/la/${entity}`, startNodeKey: 'usertask1' })
 
 export const ourPosition = code('我方地位', 'la_wfdw')
 export const joinder = code('共同诉讼', 'la_gtss')
-export const ifProjectSuit = code('是否项目诉讼', 't_or_f')
+export const ifProjectSuit = whether('是否项目诉讼')
 
 export const caseFacts = {
   caseName: '案件名称',

@@ -1,5 +1,5 @@
 /** The people of a trial. They come with its record and go back unchanged. */
-import { code, lines } from '@/bill/kinds'
+import { code, lines, whether } from '@/bill/kinds'
 
 const cisPosition = '当事人顺位'
 const named = {
@@ -10,11 +10,11 @@ const named = {
 
 const litigant = {
   cisPosition,
-  ifDisputing: code('是否合同当事方', 't_or_f'),
+  ifDisputing: whether('是否合同当事方'),
   disputingIdentity: named.disputingIdentity,
   disputingName: named.disputingName,
   identity: named.identity,
-  priority: code('是否主张优先权', 't_or_f'),
+  priority: whether('是否主张优先权'),
 }
 export const litigants = {
   laFirstPlaintiffList: lines('原告', litigant),

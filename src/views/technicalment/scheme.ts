@@ -21,13 +21,6 @@ export const majorType = divisions('1')
 /** What follows a plan may name a division that new plans no longer get. */
 export const anyMajorType = divisions()
 
-/** The list of a document that is about several schemes. */
-export const bySite = {
-  pageSize: 20,
-  smartNames: ['projectName', 'createUser', 'createTime'],
-  card: ['projectName', ['createUser', 'createTime']],
-} satisfies List<BillRecord>
-
 /** The list of a document that is about one. */
 export const byScheme = {
   pageSize: 20,

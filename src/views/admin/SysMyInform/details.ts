@@ -1,5 +1,6 @@
 import type { Fields } from '@/bill/define'
 import { code, date, files, pmcommon } from '@/bill/kinds'
+import { reachable } from '@/views/hr/personFacts'
 
 export const jobGrade = pmcommon(code('职级名称', 'business_experience_rank_name'))
 
@@ -34,16 +35,7 @@ export const details: Record<string, Fields> = {
     professionDate: date('参加工作日期'),
     loginCode: '系统登录名',
   },
-  联系信息: {
-    phoneMobile: '联系方式',
-    phoneOffice: '办公电话',
-    phoneFamily: '家庭电话',
-    email: '电子邮件',
-    familyAddress: '家庭地址',
-    postCode: '邮政编码',
-    icePerson: '紧急联系人',
-    icePhone: '联系人电话',
-  },
+  联系信息: reachable,
   学历信息: {
     firstDegree: code('第一学历', 'hr_degree'),
     firstGraduation: '第一毕业院校',

@@ -1,6 +1,7 @@
 import { getByUserId } from '@/api/hr/personStation'
 import { defineBill, type AnyBill, type Stamp } from '@/bill/define'
 import { amount, code, date, long, yesNo } from '@/bill/kinds'
+import { certificate } from '@/views/hr/personFacts'
 import { jobGrade } from './details'
 
 export interface PersonalList {
@@ -102,20 +103,7 @@ const SocialRelations = defineBill({
 const CertiFicate = defineBill({
   api: '/admin/SysMyCerinfo',
   objOpt: {
-    cerinfoClassificationName: '证书分类',
-    code: '证书编号',
-    fileCode: '归档编号',
-    cerinfoRegisterOrg: '注册单位',
-    cerinfoMajor: '证书专业',
-    cerinfoGrade: '证书等级',
-    issueCerinfoDate: date('发证时间'),
-    issueCerinfoOffice: '发证机关',
-    access: '取得途径',
-    employingUnit: '聘任单位',
-    certificateKeepingUnit: '保管单位',
-    approvalDate: date('批准日期'),
-    annualReviewDate: date('年审日期'),
-    reEducationDate: date('再教育日期'),
+    ...certificate,
     isScriptOrg: yesNo('原件是否在本单位'),
     remark: long('备注'),
   },

@@ -1,7 +1,6 @@
+import { IN_WORK } from '@/api/project/PmProjectInfo'
 import { columnsOf, type Column } from '@/bill/columns'
 import { code, date, long, percent, picker, project, shown, time, user, type UserRow } from '@/bill/kinds'
-
-const IN_WORK = 2
 
 /** What a task says. */
 export const objOpt = {

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { amount, code, date, fixed, lines, long, percent, shown } from '@/bill/kinds'
+import { amount, date, fixed, lines, long, percent, shown, whether } from '@/bill/kinds'
 import { period } from '../../payments/accountingPeriod'
 import { payableContract } from '../payableContract'
 
@@ -20,7 +20,7 @@ export default defineBill({
     remark: long('备注'),
     detailList: lines('应付明细', {
       ...payableContract,
-      isFinalSettle: code('是否结算', 't_or_f'),
+      isFinalSettle: whether('是否结算'),
       money: amount('合同金额'),
       amountAccount: amount('预结/对账金额'),
       amountEstimated: amount('暂估完成量'),

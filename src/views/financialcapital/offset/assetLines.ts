@@ -1,6 +1,6 @@
 /** The assets of a debt offset, and below each the receivables or payables that it settles. All come from the server. */
 import type { Amount, AnyLines, Fields } from '@/bill/define'
-import { amount, code, lines, number, percent } from '@/bill/kinds'
+import { amount, code, lines, number, percent, whether } from '@/bill/kinds'
 import { isMore } from '@/util/money'
 
 export const receivable = {
@@ -45,7 +45,7 @@ const described = {
   assetClass: code('资产类别', 'debt_assets_type'),
   detailInfo: '房产坐落地址、车牌号、规格型号',
 }
-const transferred = { transferFlag: code('是否办理权属过户', 't_or_f') }
+const transferred = { transferFlag: whether('是否办理权属过户') }
 const valued = {
   measureUnit: '计量单位',
   number: number('数量'),

@@ -1,5 +1,5 @@
 import type { AnyBill, Fields, Key, List, RecordOf } from '@/bill/define'
-import { amount, code, date, files, fixed, lines, long, shown } from '@/bill/kinds'
+import { amount, code, date, files, fixed, lines, long, shown, whether } from '@/bill/kinds'
 import type { Assets } from './assetLines'
 
 export const ofProject = { projectName: shown('项目名称') }
@@ -10,7 +10,7 @@ export const fromOwner = {
 
 const agreement = {
   debtProtocolType: code('抵债协议类型', 'debt_protocol_type'),
-  contractDebtTermsFlag: code('合同是否约定抵债条款', 't_or_f'),
+  contractDebtTermsFlag: whether('合同是否约定抵债条款'),
   contractDebtContent: long('合同约定抵债条款内容'),
   debtBusinessReason: long('抵债业务事由'),
 }

@@ -1,7 +1,8 @@
 import { defineBill } from '@/bill/define'
-import { shown } from '@/bill/kinds'
+import { NO, shown, YES } from '@/bill/kinds'
+import { keysOf } from '@/util/list'
 import { contractTerms, termRules, termSections } from '../contractTerms'
-import { keysOf, lead, NO, outcome, scaleIn, scaleTag, scaleUnit, staff, unseen, YES } from '../lead'
+import { lead, outcome, scaleIn, scaleTag, scaleUnit, staff, unseen } from '../lead'
 
 const rules = termRules({
   progress: (type) => type !== '2',

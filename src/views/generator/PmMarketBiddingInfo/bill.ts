@@ -2,8 +2,21 @@ import { fetchTree } from '@/api/admin/baseData'
 import { matchList } from '@/api/project/PmProjectInfo'
 import type { BaseData } from '@/api/types'
 import { defineBill, type Entry } from '@/bill/define'
-import { amount, code, date, number, options, pmcommon, record, shown, supplier, user } from '@/bill/kinds'
-import { leadApi, scaleTag, unseen, whether, YES } from '../lead'
+import {
+  amount,
+  code,
+  date,
+  number,
+  options,
+  pmcommon,
+  record,
+  shown,
+  supplier,
+  user,
+  whether,
+  YES,
+} from '@/bill/kinds'
+import { leadApi, scaleTag, unseen } from '../lead'
 
 type Node = Pick<BaseData, 'id' | 'name'> & { children?: Node[] }
 const entriesOf = (nodes?: Node[] | null): Entry[] =>

@@ -1,7 +1,7 @@
 import { remote, remotes } from '@/api/admin/dict'
 import { defineBill } from '@/bill/define'
-import { amount, code, date, hidden, long, options, time } from '@/bill/kinds'
-import { leadApi, scaleIn, scaleTag, scaleUnit, tracking, unseen, whether } from '../lead'
+import { amount, code, date, hidden, long, options, time, whether } from '@/bill/kinds'
+import { leadApi, scaleIn, scaleTag, scaleUnit, tracking, unseen } from '../lead'
 import { leadFilters } from '../PmMarketBiddingInfo/bill'
 
 export default defineBill({

@@ -1,7 +1,8 @@
 import { defineBill } from '@/bill/define'
-import { shown } from '@/bill/kinds'
+import { shown, YES } from '@/bill/kinds'
+import { keysOf } from '@/util/list'
 import { contractTerms, termRules, termSections } from '../contractTerms'
-import { keysOf, lead, qualification, staff, tracking, unseen, YES } from '../lead'
+import { lead, qualification, staff, tracking, unseen } from '../lead'
 
 const rules = termRules({
   progress: (type) => type === '0' || type === '1',

@@ -1,7 +1,7 @@
 import type { PmProjectInfo } from '@/api/types'
 import { defineBill } from '@/bill/define'
-import { code, composed, date, files, fixed, hidden, long, picker, shown, year } from '@/bill/kinds'
-import { scaleUnit, unseen, whether } from '../lead'
+import { code, composed, date, files, fixed, hidden, long, picker, shown, whether, year } from '@/bill/kinds'
+import { scaleUnit, unseen } from '../lead'
 
 type Facts = 'projectDepartment' | 'structureTypeId' | 'floorage' | 'floorageUnit' | 'startDate' | 'endDate'
 const project = picker<PmProjectInfo & Record<Facts, string>>('project', 'projectAbbreviation')

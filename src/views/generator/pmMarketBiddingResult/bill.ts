@@ -1,6 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { code, fixed, time } from '@/bill/kinds'
-import { keysOf, lead, outcome, qualification, staff, tracking, unseen } from '../lead'
+import { keysOf } from '@/util/list'
+import { lead, outcome, qualification, staff, tracking, unseen } from '../lead'
 
 const bid = {
   bidFormType: code('竞标形式', 'bid_form_type'),

@@ -1,7 +1,8 @@
 import { entityClient } from '@/api/client'
 import { registerPage } from '@/api/hr/HrCertificateRegister'
 import { defineBill } from '@/bill/define'
-import { code, date, long, yesNo } from '@/bill/kinds'
+import { code, date, long, relabelled, yesNo } from '@/bill/kinds'
+import { certificate } from '../personFacts'
 
 /** A personal certificate together with the whereabouts of its original, which only the list's row knows. */
 export default defineBill({
@@ -9,20 +10,7 @@ export default defineBill({
   processDefKey: false,
   objOpt: {
     myInformName: '员工姓名',
-    cerinfoClassificationName: '证书分类',
-    code: '证书编号',
-    fileCode: '归档编号',
-    cerinfoRegisterOrg: '证书注册单位',
-    cerinfoMajor: '证书专业',
-    cerinfoGrade: '证书等级',
-    issueCerinfoDate: date('发证时间'),
-    issueCerinfoOffice: '发证机关',
-    access: '取得途径',
-    employingUnit: '聘任单位',
-    certificateKeepingUnit: '证书保管单位',
-    approvalDate: date('批准日期'),
-    annualReviewDate: date('年审日期'),
-    reEducationDate: date('再教育日期'),
+    ...relabelled(certificate, { cerinfoRegisterOrg: '证书注册单位', certificateKeepingUnit: '证书保管单位' }),
     remark: long('备注'),
     isScriptOrg: yesNo('原件是否在本单位'),
     scriptState: code('原件状态', 'hr_certificate_state'),

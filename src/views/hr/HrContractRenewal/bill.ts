@@ -1,17 +1,7 @@
 import { defineBill } from '@/bill/define'
-import { amount, date, fixed, long, shown } from '@/bill/kinds'
+import { amount, date, fixed, long, shown, whether } from '@/bill/kinds'
 import { evaluation } from '../employment/evaluation'
-import {
-  billDate,
-  codeOrWords,
-  contractCode,
-  duration,
-  engagement,
-  pay,
-  person,
-  post,
-  yesOrNo,
-} from '../employment/fields'
+import { billDate, codeOrWords, contractCode, duration, engagement, pay, person, post } from '../employment/fields'
 import { contractList } from '../employment/list'
 import { derivedEnd, hasTerm, termRule } from '../employment/terms'
 
@@ -32,9 +22,9 @@ export default defineBill({
     beforeTermOfContract: codeOrWords('原合同签订年限', 'hr_term_of_contract'),
     beforeContractStarteDate: fixed(date('原合同起始日期')),
     beforeContractEndDate: fixed(date('原合同终止日期')),
-    beforeIsAnnualSalary: fixed(yesOrNo('原是否年薪制')),
+    beforeIsAnnualSalary: fixed(whether('原是否年薪制')),
     beforeCompensation: fixed(amount('原薪酬')),
-    isRenewal: yesOrNo('是否续签'),
+    isRenewal: whether('是否续签'),
     opinion: long('续签意见'),
     ...duration,
     ...pay,

@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
-import { date, long } from '@/bill/kinds'
-import { billDate, contractCode, duration, engagement, gender, pay, trial, yesOrNo } from '../employment/fields'
+import { date, long, whether } from '@/bill/kinds'
+import { billDate, contractCode, duration, engagement, gender, pay, trial } from '../employment/fields'
 import { contractList } from '../employment/list'
 import { termRule, trialRules } from '../employment/terms'
 
@@ -9,7 +9,7 @@ export default defineBill({
   objOpt: {
     billDate,
     person: '合同签订人员',
-    isIdentityChange: yesOrNo('是否身份变更'),
+    isIdentityChange: whether('是否身份变更'),
     idcard: '员工身份证号',
     gender,
     birthdate: date('出生日期'),

@@ -1,16 +1,7 @@
 import { defineBill } from '@/bill/define'
-import { code, date, reworked } from '@/bill/kinds'
+import { code, date, reworked, whether } from '@/bill/kinds'
 import { evaluation } from '../employment/evaluation'
-import {
-  attributeId,
-  billDate,
-  contractCode,
-  contractType,
-  gender,
-  jobGradeName,
-  person,
-  yesOrNo,
-} from '../employment/fields'
+import { attributeId, billDate, contractCode, contractType, gender, jobGradeName, person } from '../employment/fields'
 import { employmentList } from '../employment/list'
 
 const EMPLOYED = '1'
@@ -36,7 +27,7 @@ export default defineBill({
     }),
     departureDate: date('拟离职日期'),
     realDepartureDate: date('实际离职日期'),
-    departureFormalit: yesOrNo('离职手续办理'),
+    departureFormalit: whether('离职手续办理'),
     hrPersonDepartureDetailList: evaluated.field,
   },
   list: employmentList({

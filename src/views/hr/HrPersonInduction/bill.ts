@@ -1,8 +1,9 @@
 import { defineBill } from '@/bill/define'
-import { code, date, long } from '@/bill/kinds'
-import { attributeId, billDate, gender, jobGradeName, laborDispatchUnit, yesOrNo } from '../employment/fields'
+import { code, date, long, whether } from '@/bill/kinds'
+import { attributeId, billDate, gender, jobGradeName, laborDispatchUnit } from '../employment/fields'
 import { employmentList } from '../employment/list'
 import { dispatchRule, rehireRule } from '../employment/terms'
+import { reachable } from '../personFacts'
 
 export default defineBill({
   api: '/hr/HrPersonInduction',
@@ -21,13 +22,7 @@ export default defineBill({
     partyDate: date('入党日期'),
     nativeAddress: '户籍所在地',
     nationName: '国家',
-    phoneMobile: '联系方式',
-    phoneOffice: '办公电话',
-    phoneFamily: '家庭电话',
-    email: '电子邮件',
-    familyAddress: '家庭地址',
-    postCode: '邮政编码',
-    icePerson: '紧急联系人',
+    ...reachable,
     icePhone: '紧急联系人电话',
     firstDegree: code('第一学历', 'hr_degree'),
     firstGraduation: '第一学历毕业院校',
@@ -48,11 +43,11 @@ export default defineBill({
     personState: code('员工在职状态', 'hr_personState'),
     laborDispatchUnit,
     inductionDate: date('入职时间'),
-    isTrial: yesOrNo('是否试用'),
+    isTrial: whether('是否试用'),
     trialEndDate: date('试用到期日期'),
-    isPositive: yesOrNo('是否转正'),
+    isPositive: whether('是否转正'),
     positiveDate: date('转正日期'),
-    isRestart: yesOrNo('是否返聘'),
+    isRestart: whether('是否返聘'),
     restartDate: date('返聘日期'),
     retiredDate: date('退休日期'),
     remark: long('备注'),

@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
-import { date, long } from '@/bill/kinds'
+import { date, long, whether } from '@/bill/kinds'
 import { today } from '@/util/date'
-import { attributeId, billDate, person, yesOrNo } from '../employment/fields'
+import { attributeId, billDate, person } from '../employment/fields'
 import { employmentList } from '../employment/list'
 
 export default defineBill({
@@ -16,7 +16,7 @@ export default defineBill({
     beforePos: '晋升前岗位',
     afterDept: '晋升后部门',
     afterPos: '晋升后岗位',
-    isPosPartime: yesOrNo('原岗是否兼职'),
+    isPosPartime: whether('原岗是否兼职'),
     reason: long('晋升原因'),
     remark: long('备注'),
   },

@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
-import { date, long, options } from '@/bill/kinds'
-import { attributeId, billDate, person, yesOrNo } from '../employment/fields'
+import { date, long, options, whether } from '@/bill/kinds'
+import { attributeId, billDate, person } from '../employment/fields'
 import { employmentList } from '../employment/list'
 
 export default defineBill({
@@ -17,7 +17,7 @@ export default defineBill({
     beforePos: '调动前岗位',
     afterDept: '调动后部门',
     afterPos: '调动后岗位',
-    isPosPartime: yesOrNo('原岗是否兼职'),
+    isPosPartime: whether('原岗是否兼职'),
     reason: long('调动原因'),
     remark: long('备注'),
   },

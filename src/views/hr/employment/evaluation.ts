@@ -2,7 +2,7 @@
 import { get } from '@/api/client'
 import type { BillRecord } from '@/api/types'
 import type { At, Entry } from '@/bill/define'
-import { composed, hidden, lines, options, perLine, shown } from '@/bill/kinds'
+import { asEntries, composed, hidden, lines, options, perLine, shown } from '@/bill/kinds'
 import { isFill } from '@/bill/rules'
 
 /** the results that can be given, by the id of their item */
@@ -18,7 +18,7 @@ export function evaluation(items: string, remark: 'remark' | 'workPerformance') 
   async function resultsOf(mainId: string): Promise<Entry[]> {
     const query = { mainId, state: '1', isNoPage: true }
     const found = await get<{ id: string; name: string }[] | null>(`${items}/page`, query)
-    return (found ?? []).map(({ id, name }) => ({ value: id, label: name }))
+    return asEntries(found)
   }
 
   return {

@@ -1,8 +1,7 @@
 /** What the documents of an employee's working life say about him and his labour contract. */
 import { remote } from '@/api/admin/dict'
-import { amount, code, date, fixed, hidden, options, pmcommon, shown } from '@/bill/kinds'
+import { amount, code, date, fixed, hidden, options, pmcommon, shown, whether } from '@/bill/kinds'
 
-export const yesOrNo = (label: string) => code(label, 't_or_f')
 /** Where the server may send a code of the dictionary or its words. */
 export const codeOrWords = (label: string, dictionary: string) => fixed(options(label, () => remote(dictionary)))
 
@@ -23,9 +22,9 @@ export const contractType = code('合同类型', 'hr_contract_type')
 export const termOfContract = code('合同签订年限', 'hr_term_of_contract')
 export const contractDates = { contractStarteDate: date('合同起始日期'), contractEndDate: date('合同终止日期') }
 export const duration = { contractType, termOfContract, ...contractDates }
-export const pay = { isAnnualSalary: yesOrNo('是否年薪制'), compensation: amount('薪酬') }
+export const pay = { isAnnualSalary: whether('是否年薪制'), compensation: amount('薪酬') }
 export const trialDates = { trialStarteDate: date('试用生效日期'), trialEndDate: date('试用终止日期') }
-export const trial = { isTrial: yesOrNo('是否试用'), ...trialDates }
+export const trial = { isTrial: whether('是否试用'), ...trialDates }
 
 export const change = { changeType: code('变更类型', 'hr_identity_change_type'), laborDispatchUnit }
 /** One of the employees whose identity is changed. */

@@ -1,3 +1,5 @@
+import { filteredBy } from '@/bill/rules'
+
 interface Own<K> {
   /** title and subtitle */
   card: [K, K]
@@ -15,7 +17,7 @@ export function employmentList<const K extends string>({ card, tags, smartNames,
     [card[1], 'createUser'],
   ]
   const searched: Key[] = [...smartNames, 'createUser', 'createTime']
-  const filterTypes = { createTime: 20, ...Object.fromEntries(coded.map((key) => [key, 30])) }
+  const filterTypes = filteredBy(...coded)
   return { pageSize: 10, smartNames: searched, filterTypes, card: lines, tags }
 }
 

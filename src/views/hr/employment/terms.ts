@@ -1,10 +1,10 @@
 /** How the terms of a labour contract depend on each other. */
 import dayjs from 'dayjs'
+import { YES } from '@/bill/kinds'
 import { dateFormatter } from '@/util/date'
 
 const FIXED_TERM = '1'
 const DISPATCHED = '1'
-const YES = '0'
 
 export const hasTerm = ({ contractType }: { contractType: string }): boolean => contractType === FIXED_TERM
 const onTrial = ({ isTrial }: { isTrial: string }): boolean => isTrial === YES

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { amount, code, date, files, fixed, long } from '@/bill/kinds'
+import { amount, code, date, files, fixed, long, whether } from '@/bill/kinds'
 import { caseNames, claimed, concerned, ofCase, recordList } from '../caseRecord'
 import { legal } from '../lawsuit'
 
@@ -19,7 +19,7 @@ export default defineBill({
     ...claimed,
     date: date('审结日期'),
     type: code('结案方式', 'la_jafs'),
-    isimplement: code('是否需要履行', 't_or_f'),
+    isimplement: whether('是否需要履行'),
     expiryDate: date('期限截止日期'),
     servicedate: date('法律文书送达时间'),
     deadline: date('上诉期截止日期'),

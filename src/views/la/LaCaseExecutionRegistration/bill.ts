@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { amount, code, date, files, fixed, hidden, long, reworked } from '@/bill/kinds'
+import { amount, code, date, files, fixed, hidden, long, reworked, whether } from '@/bill/kinds'
 import { ofCase, recordList } from '../caseRecord'
 import { legal } from '../lawsuit'
 
@@ -24,8 +24,8 @@ export default defineBill({
     judge: '法官',
     phone: '联系方式',
     executerequest: long('履行/执行请求'),
-    limithigh: code('是否限高', 't_or_f'),
-    untrustworthy: code('是否失信', 't_or_f'),
+    limithigh: whether('是否限高'),
+    untrustworthy: whether('是否失信'),
     rulingmoney: fixed(amount('裁决金额')),
     implementedmoney: fixed(amount('已履行/执行金额')),
     executionmoney: amount('本次履行/执行金额'),

@@ -1,6 +1,6 @@
 import { labelOf, remote } from '@/api/admin/dict'
 import { defineBill } from '@/bill/define'
-import { amount, code, date, files, fixed, hidden, lines, long, pmcommon, shown } from '@/bill/kinds'
+import { amount, code, date, files, fixed, hidden, lines, long, pmcommon, shown, whether } from '@/bill/kinds'
 import { frozenAccount, period } from '../frozenAccount'
 import { legal } from '../lawsuit'
 import { agents, litigants } from '../parties'
@@ -21,11 +21,11 @@ export default defineBill({
     ...caseBlock,
     dutyMain: hidden,
     ...hearing('诉讼请求'),
-    ifCounterclaim: code('是否反诉', 't_or_f'),
+    ifCounterclaim: whether('是否反诉'),
     ...forensics,
     ...litigants,
     laAuthorizedManagementList: agents('代理权限'),
-    ifSaveFrom: code('是否涉及保全', 't_or_f'),
+    ifSaveFrom: whether('是否涉及保全'),
     saveNature: shown('保全资产类型'),
     preservationAmount: amount('保全金额'),
     saveDefiniteMess: long('保全信息'),

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { amount, code, date, long, projectOnly, shown } from '@/bill/kinds'
+import { amount, code, date, long, projectOnly, shown, whether } from '@/bill/kinds'
 import { legal } from '../lawsuit'
 
 export default defineBill({
@@ -11,7 +11,7 @@ export default defineBill({
     letterogn: '律所委托方单位',
     lawfirm: '律所',
     ognbranchname: shown('涉及公司'),
-    involvedprojects: code('是否涉及项目', 't_or_f'),
+    involvedprojects: whether('是否涉及项目'),
     projectname: projectOnly('涉及项目', { project: 'id' }),
     lettertype: code('函件类型', 'la_hjlx'),
     lettertypeother: '其他函件类型',

@@ -1,20 +1,20 @@
 import type { BillRecord } from '@/api/types'
 import { defineBill, type At } from '@/bill/define'
-import { code, long, user } from '@/bill/kinds'
+import { long, user, whether } from '@/bill/kinds'
+import { isAtAnyNode } from '@/bill/rules'
 import { holdsPost } from '@/store/who'
-import { PROCESSING } from '@/util/states'
 import { classification, documentList, documentType } from '../office/officialDocument'
 
 /** No approver gets on without an opinion, so each may write it. */
-const onItsWay = ({ billStateId }: BillRecord, { editable, node, query }: At): boolean =>
-  editable || (billStateId === PROCESSING && Boolean(node) && holdsPost(query.psmId))
+const onItsWay = (record: BillRecord, at: At): boolean =>
+  at.editable || (isAtAnyNode(record, at) && holdsPost(at.query.psmId))
 
 export default defineBill({
   api: '/oa/OaDocumentReceive',
   objOpt: {
     path: '收文路径',
     documentTye: documentType('收文类型'),
-    open: code('是否公开', 't_or_f'),
+    open: whether('是否公开'),
     receiveCode: '收文号',
     ...classification,
     title: '收文标题',

@@ -1,7 +1,7 @@
 import { fetchRooms, oaDictMettingList } from '@/api/oa/meeting'
 import { defineBill, type Entry } from '@/bill/define'
 import {
-  code,
+  asEntries,
   date,
   files,
   hidden,
@@ -13,6 +13,7 @@ import {
   shown,
   time,
   user,
+  whether,
   yesNo,
 } from '@/bill/kinds'
 import { addressee, addressees, asMembers } from '../office/audience'
@@ -23,7 +24,7 @@ const FORMS: Record<string, string | undefined> = { '0': '线上会议', '1': '�
 const UNSAID = '2'
 
 const allOf = (fetchList: typeof fetchRooms) => async (): Promise<Entry[]> =>
-  ((await fetchList({ current: 1, size: 500 })).records ?? []).map(({ id, name }) => ({ value: id, label: name }))
+  asEntries((await fetchList({ current: 1, size: 500 })).records)
 
 export default defineBill({
   api: '/oa/OaMetting',
@@ -37,7 +38,7 @@ export default defineBill({
     name: '会议名称',
     title: '会议主题',
     hostPerson: user('会议主持人', { hostPersonId: 'userId' }),
-    netmetting: reworked(code('会议形式', 't_or_f'), {
+    netmetting: reworked(whether('会议形式'), {
       entries: (answers) => answers.map(({ value, label }) => ({ value, label: FORMS[value] ?? label })),
     }),
     period: yesNo('周期会议申请'),

@@ -1,8 +1,8 @@
 import { defineBill } from '@/bill/define'
 import { amount, fixed, hidden, long, percent, time } from '@/bill/kinds'
-import { withoutApproval } from '@/bill/rules'
+import { filteredBy, withoutApproval } from '@/bill/rules'
 import { contained, monthly, soFar, withSupplier } from '../officeContract/accounts'
-import { coded, contractSum, invoice, listWith, supplierContact } from '../officeContract/fields'
+import { contractSum, invoice, listWith, supplierContact } from '../officeContract/fields'
 import { taxedBy } from '../officeContract/figures'
 
 const api = '/oa/OaPayRequest'
@@ -28,7 +28,7 @@ export default defineBill({
   list: {
     ...listWith('supplier'),
     smartNames: ['billDate', 'contractName', 'supplier', 'amountApply', 'createUser'],
-    filterTypes: { createTime: 20, ...coded('billStateId', 'contractTypeId', 'billTypeId') },
+    filterTypes: filteredBy('billStateId', 'contractTypeId', 'billTypeId'),
     card: [
       ['contractName', 'billDate'],
       ['supplier', 'createUser'],

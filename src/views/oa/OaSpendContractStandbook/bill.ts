@@ -1,6 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { relabelled } from '@/bill/kinds'
-import { coded, electronically, onPaper, spendTerms, supplier, termsOf } from '../officeContract/fields'
+import { coded } from '@/bill/rules'
+import { electronically, onPaper, spendTerms, supplier, termsOf } from '../officeContract/fields'
 import { form, heading, list, standing } from '../officeContract/standingBook'
 
 export default defineBill({

@@ -2,11 +2,10 @@
 import { getDocumentTypes } from '@/api/oa/oadictreference'
 import type { BillRecord } from '@/api/types'
 import type { Field, List } from '@/bill/define'
-import { code, options } from '@/bill/kinds'
+import { asEntries, code, options } from '@/bill/kinds'
 import { unfiltered, urgency } from './fields'
 
-export const documentType = (label: string): Field =>
-  options(label, async () => ((await getDocumentTypes()) ?? []).map(({ id, name }) => ({ value: id, label: name })))
+export const documentType = (label: string): Field => options(label, async () => asEntries(await getDocumentTypes()))
 
 export const classification = {
   urgency: unfiltered(urgency('缓急程度')),

@@ -1,6 +1,6 @@
 /** What asking for the use of a seal and for its loan have in common. */
 import type { List, RecordOf } from '@/bill/define'
-import { codes, org, person, record } from '@/bill/kinds'
+import { code, org, person, record, several } from '@/bill/kinds'
 import { urgency } from './fields'
 
 export const SEAL_KINDS = 'oa_seal_type'
@@ -16,7 +16,7 @@ export const sealRequest = {
   org: org('申请单位', { orgId: 'orgId' }),
   person: person('申请人', { personId: 'id' }),
   sealRegister: seal('印章名称', { sealRegisterId: 'id' }),
-  sealType: codes('施印类别', SEAL_KINDS),
+  sealType: several(code('施印类别', SEAL_KINDS)),
 }
 export const requestKeys = ['degreeOfUrgency', 'org', 'person', 'sealRegister', 'sealType'] as const
 

@@ -1,7 +1,8 @@
 /** What falls due under a contract month by month, and its final settlement. */
 import { amount, code, date, fixed, hidden, long, shown } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { periodText } from '../../payments/accountingPeriod'
-import { coded, contractSum, invoice, named, ourSide, supplier, termsOf } from './fields'
+import { contractSum, invoice, named, ourSide, supplier, termsOf } from './fields'
 
 export const withSupplier = { ...named, ...termsOf('contractTypeId'), ...ourSide, ...supplier }
 export const soFar = (label: string) => fixed(amount(label))
@@ -15,7 +16,7 @@ export const settlement = {
   amountFindiscount: amount('让利金额'),
 }
 export const outcome = { money: amount('结算金额'), settleExplain: long('结算说明') }
-export const settlementFilters = { createTime: 20, ...coded('contractTypeId', 'billStateId', 'billTypeId') }
+export const settlementFilters = filteredBy('contractTypeId', 'billStateId', 'billTypeId')
 
 export const monthly = { yearMonth: periodText, year: hidden, month: hidden }
 export const priced = {
@@ -24,7 +25,4 @@ export const priced = {
   currencyId: fixed(code('计价币种', 'currency_type')),
   ...invoice,
 }
-export const dueFilters = {
-  createTime: 20,
-  ...coded('contractTypeId', 'taxTypeId', 'billTypeId', 'currencyId', 'billStateId'),
-}
+export const dueFilters = filteredBy('contractTypeId', 'taxTypeId', 'billTypeId', 'currencyId', 'billStateId')

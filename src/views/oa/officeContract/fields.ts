@@ -1,5 +1,6 @@
 /** The office's own contracts: income from a customer, spend with a supplier. Their terms are those of a project's contracts. */
-import { amount, code, date, fixed, long, rate, shown } from '@/bill/kinds'
+import { amount, code, date, fixed, long, rate, shown, whether } from '@/bill/kinds'
+import { isElectronic } from '@/views/contracts/codes'
 import { terms } from '../../pm/ba/payContract/terms'
 
 export const termsOf = <K extends keyof typeof terms>(...keys: K[]) =>
@@ -42,8 +43,8 @@ const payment = termsOf('paymentTypeId', 'advanceCharge', 'advanceChargeTypeId',
 const disputes = termsOf('otherBreach', 'argueType', 'attachment', 'attachmentActual')
 export const incomeTerms = { ...payment, ...disputes }
 export const spendTerms = {
-  labourCostsAdjust: code('人工费是否可调', 't_or_f'),
-  mainMaterialAdjust: code('主材价款是否可调', 't_or_f'),
+  labourCostsAdjust: whether('人工费是否可调'),
+  mainMaterialAdjust: whether('主材价款是否可调'),
   ...payment,
   ...termsOf('appointmentTypeId', 'appointmentRatio', 'discount', 'depositTypeId', 'depositRatio'),
   depositReturn: '保修金全部返还时间',
@@ -57,15 +58,10 @@ export const named = { contractName: shown('合同名称'), contractCode: shown(
 export const invoice = { ...termsOf('billDate', 'billTypeId'), rateTax: rate('税率') }
 export const contractSum = fixed(amount('合同金额'))
 
-/** A contract that was signed electronically has its signed text at the signature service. */
-const isElectronic = ({ signTypeId }: { signTypeId: string }): boolean => signTypeId === '1'
 export const electronically = { visible: isElectronic }
 export const onPaper = { visible: (contract: { signTypeId: string }) => !isElectronic(contract) }
 
 // ---- lists
-
-/** Filters that offer a choice of codes. */
-export const coded = (...keys: string[]): Record<string, number> => Object.fromEntries(keys.map((key) => [key, 30]))
 
 export const listWith = <Party extends string>(party: Party) => ({
   pageSize: 10,

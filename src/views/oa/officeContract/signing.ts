@@ -1,12 +1,10 @@
 /** What the signing of a contract and its change share. */
 import { amount, fixed, number } from '@/bill/kinds'
-import { withoutApproval } from '@/bill/rules'
-import { coded, sums, termsOf } from './fields'
+import { coded, withoutApproval } from '@/bill/rules'
+import { hasRatio } from '@/views/contracts/codes'
+import { sums, termsOf } from './fields'
 
 const GIVEN = '0'
-/** Forms of guarantee that name no share of the sum. */
-const WITHOUT_RATIO = ['3', '4']
-const hasRatio = (form: string): boolean => Boolean(form) && !WITHOUT_RATIO.includes(form)
 
 interface Guarantees {
   advanceCharge: string

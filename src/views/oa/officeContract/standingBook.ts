@@ -1,7 +1,8 @@
 /** The signed contracts as they stand after their changes. */
 import type { At, Query, Tabs } from '@/bill/define'
 import { amount } from '@/bill/kinds'
-import { coded, sums, termsOf } from './fields'
+import { coded } from '@/bill/rules'
+import { sums, termsOf } from './fields'
 import { sections } from './signing'
 
 export const heading = termsOf(

@@ -1,8 +1,8 @@
 /** The end of a contract before its time. */
 import type { Form, List, RecordOf } from '@/bill/define'
 import { date, files, fixed, long, shown } from '@/bill/kinds'
-import { withoutApproval } from '@/bill/rules'
-import { coded, invoice, listWith, named } from './fields'
+import { filteredBy, withoutApproval } from '@/bill/rules'
+import { invoice, listWith, named } from './fields'
 
 export const stopped = (party: string) => ({ ...named, facilitator: shown(party) })
 export const stopping = {
@@ -16,7 +16,7 @@ type Stop = RecordOf<ReturnType<typeof stopped> & typeof stopping>
 export const list = {
   ...listWith('facilitator'),
   smartNames: ['contractName', 'facilitator', 'createUser', 'createTime'],
-  filterTypes: { createTime: 20, ...coded('contractTypeId', 'billTypeId', 'billStateId') },
+  filterTypes: filteredBy('contractTypeId', 'billTypeId', 'billStateId'),
 } satisfies List<Stop>
 
 export const form = {

@@ -11,13 +11,6 @@ export const count = (label: string) => number(label, '11-4')
 /** Composed at the desk: the phone shows them, checks them and sends them on, and changes nothing in any state. */
 export const sentOn = { editable: false, project: { projectId: 'sealed' } } as const
 
-/** The list of documents that are known by their project alone. */
-export const byProject = {
-  pageSize: 20,
-  smartNames: ['projectName', 'createUser', 'createTime'],
-  card: ['projectName', ['createUser', 'createTime']],
-} satisfies List<BillRecord>
-
 /** The list of documents under a contract. */
 export const byContract = {
   pageSize: 20,
@@ -25,6 +18,3 @@ export const byContract = {
   card: ['projectName', ['contractName', 'createUser']],
   tags: ['billDate'],
 } satisfies List<BillRecord & { contractName: string }>
-
-/** The filters of a list that can also be narrowed by a code. */
-export const filteredBy = (key: string) => ({ createTime: 20, billStateId: 30, [key]: 30 })

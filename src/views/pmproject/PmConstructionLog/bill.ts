@@ -1,9 +1,9 @@
+import { IN_WORK, onlyProject } from '@/api/project/PmProjectInfo'
 import { defineBill } from '@/bill/define'
 import { code, date, files, long, projectOnly, shown } from '@/bill/kinds'
 import { oneOpenPerProject } from '@/bill/rules'
 import { tellUnanswered } from '@/router/tellUnanswered'
 import { showToast } from '@/util/prompt'
-import { onlyProject } from '../siteRecords/onlyProject'
 import { byDay, byNight, joinRanges, temperatures, withRanges } from '../siteRecords/temperatures'
 
 const api = '/pmproject/PmConstructionLog'
@@ -67,7 +67,7 @@ export default defineBill({
     async start(record, { post }) {
       record.createPos = post.pos
       joinRanges(record)
-      const only = await onlyProject()
+      const only = await onlyProject({ state: IN_WORK })
       if (!only) return
       record.projectId = only.id
       record.projectName = only.projectAbbreviation

@@ -1,3 +1,4 @@
+import { IN_WORK } from '@/api/project/PmProjectInfo'
 import { defineBill } from '@/bill/define'
 import { amount, code, date, files, hidden, long, project, shown, supplier, user } from '@/bill/kinds'
 import { admittedSuppliers, departmentOf } from '../siteRecords/siteEntries'
@@ -35,7 +36,7 @@ export default defineBill({
     },
     required: ['projectName', 'creditCodeName', 'costType', 'money', 'dispatchingPerson', 'signPerson', 'billDate'],
     changes: {
-      projectName: { before: () => ({ state: 2 }), clears: ['creditCodeName', 'dispatchingPerson'], anew: true },
+      projectName: { before: () => ({ state: IN_WORK }), clears: ['creditCodeName', 'dispatchingPerson'], anew: true },
       creditCodeName: { before: admittedSuppliers },
       dispatchingPerson: { before: departmentOf },
     },

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { IN_WORK } from '@/api/project/PmProjectInfo'
 import { defineBill, type OpenPicker } from '@/bill/define'
 import { date, files, fixed, lines, long, picker, projectOnly, user } from '@/bill/kinds'
 import { oneOpenPerProject } from '@/bill/rules'
@@ -38,7 +39,7 @@ export default defineBill({
   api,
   objOpt: {
     billDate: fixed(date('单据日期')),
-    projectName: projectOnly('项目名称', { projectId: 'id', province: 'province' }, { state: 2 }),
+    projectName: projectOnly('项目名称', { projectId: 'id', province: 'province' }, { state: IN_WORK }),
     ...meeting,
     hostPerson: user('会议主持人', { hostPersonId: 'orgId' }),
     attendRange: picker<{ names: string }>(moreAttendees, 'names')('参会人员'),

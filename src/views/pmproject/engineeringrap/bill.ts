@@ -1,8 +1,22 @@
 import { remotes } from '@/api/admin/dict'
 import { getStationBypersonId } from '@/api/hr/person'
+import { IN_WORK, onlyProject } from '@/api/project/PmProjectInfo'
 import { defineBill } from '@/bill/define'
-import { amount, code, date, files, fixed, long, options, pmcommon, project, shown, supplier, user } from '@/bill/kinds'
-import { onlyProject } from '../siteRecords/onlyProject'
+import {
+  amount,
+  code,
+  date,
+  files,
+  fixed,
+  long,
+  options,
+  pmcommon,
+  project,
+  shown,
+  supplier,
+  user,
+  whether,
+} from '@/bill/kinds'
 import { admittedSuppliers, departmentOf, managerOf, onlyProjectsWithSuppliers } from '../siteRecords/siteEntries'
 
 export default defineBill({
@@ -17,7 +31,7 @@ export default defineBill({
     billDate: date('奖罚日期'),
     rewardCategory: pmcommon(code('奖罚类别', 'reward_category')),
     rewardType: code('奖罚类型', 'reward_type'),
-    reviewType: code('是否评审', 't_or_f'),
+    reviewType: whether('是否评审'),
     money: amount('奖罚金额'),
     reason: long('奖罚原因'),
     signPerson: user('签发人', { signPersonId: 'orgId' }),
@@ -39,7 +53,7 @@ export default defineBill({
     remove: 'delObj',
     inUse: true,
     async start(record) {
-      const only = await onlyProject()
+      const only = await onlyProject({ state: IN_WORK })
       if (!only) return
       record.projectId = only.id
       record.parentProjectId = only.mainId

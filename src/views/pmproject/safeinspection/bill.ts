@@ -1,10 +1,11 @@
+import { IN_WORK } from '@/api/project/PmProjectInfo'
 import { defineBill } from '@/bill/define'
 import { code, date, files, fixed, long, project } from '@/bill/kinds'
 
 export default defineBill({
   api: '/pmproject/PmTechnicalDisclosure',
   objOpt: {
-    projectName: project('项目名称', {}, { state: 2 }),
+    projectName: project('项目名称', {}, { state: IN_WORK }),
     billDate: date('检查日期'),
     inspUser: '检查人',
     constructionOgn: code('问题类型', 'pm_sf_inspection_content'),

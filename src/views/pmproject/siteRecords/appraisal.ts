@@ -1,6 +1,6 @@
 /** What an event has cost a project, and whether that is claimed: for its progress, its safety and its quality. */
 import type { At, Form, List, RecordOf } from '@/bill/define'
-import { amount, code, date, hidden, long, projectOnly, shown } from '@/bill/kinds'
+import { amount, code, date, hidden, long, projectOnly, shown, whether } from '@/bill/kinds'
 
 export const appraisal = {
   billCode: shown('文件编号'),
@@ -10,14 +10,14 @@ export const appraisal = {
   responsible: '责任方',
   eventName: shown('事件记录单据'),
   eventId: hidden,
-  projectInfluence: code('是否影响工期', 't_or_f'),
+  projectInfluence: whether('是否影响工期'),
   influenceLevel: code('影响程度', 'influence_level'),
   influenceTime: '影响时间',
   influenceFactor: code('影响因素', 'influence_factor'),
   lossMoney: amount('损失金额'),
   takeSteps: long('采取措施'),
-  claim: code('是否索赔', 't_or_f'),
-  claimFoundation: code('是否索赔依据', 't_or_f'),
+  claim: whether('是否索赔'),
+  claimFoundation: whether('是否索赔依据'),
   claimDate: date('索赔申报时间'),
   claimMoney: amount('索赔金额'),
   claimState: code('索赔状态', 'claim_status'),

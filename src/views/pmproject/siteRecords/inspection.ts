@@ -2,6 +2,7 @@
 import { entityClient } from '@/api/client'
 import { defineBill, type Field, type Lines, type RecordOf } from '@/bill/define'
 import { code, date, files, fixed, lines, long, shown } from '@/bill/kinds'
+import { keysOf } from '@/util/list'
 import { COMPLETED, EDITING } from '@/util/states'
 
 const item = {
@@ -63,7 +64,7 @@ export const itemPage = (api: string, inspectionType: Field) =>
       submit: ({ id, billStateId }, { row, post }) =>
         Boolean(id) && billStateId !== COMPLETED && row?.billStateId === EDITING && row.createUserId === post.userId,
       tabs: () => ({
-        基本信息: ['inspectionType', ...(Object.keys(item) as (keyof typeof item)[])],
+        基本信息: ['inspectionType', ...keysOf(item)],
         附件信息: 'files',
       }),
       sections: { 整改信息: 'nonconformities' },

@@ -1,4 +1,5 @@
 import { get } from '@/api/client'
+import { IN_WORK } from '@/api/project/PmProjectInfo'
 import type { Query } from '@/bill/define'
 
 const NO_PROJECT = '请先选择项目名称'
@@ -24,7 +25,7 @@ export async function managerOf(projectId: string, supplierId: unknown): Promise
 
 /** Limits the choice to projects with subcontractors on their site; where no project has any, it limits nothing. */
 export const projectsWithSuppliers = async () => ({
-  state: 2,
+  state: IN_WORK,
   // Each once: they travel in the address
   inProjectIds: [...new Set((await siteEntries()).map(({ projectId }) => projectId))],
 })

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { code, date, files, fixed, long, pmcommon, shown } from '@/bill/kinds'
+import { code, date, files, fixed, long, pmcommon, shown, whether } from '@/bill/kinds'
 
 export default defineBill({
   api: '/pmproject/PmThirdPartyInspection',
@@ -12,7 +12,7 @@ export default defineBill({
     issuer: '签发人',
     problemDescription: long('问题说明'),
     siteData: fixed(files('检查现场资料')),
-    rankOrNot: code('检查是否排名', 't_or_f'),
+    rankOrNot: whether('检查是否排名'),
     ranking: '名次',
     rectificationTimeLimit: date('整改时限'),
     rectificationState: pmcommon(code('整改状态', 'rectification_state')),

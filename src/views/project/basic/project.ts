@@ -1,6 +1,13 @@
 import type { RecordOf } from '@/bill/define'
 import { amount, code, composed, date, lines, long, number, percent, pmcommon, shown, yesNo } from '@/bill/kinds'
 
+/** The size of a project together with its unit. */
+export const scale = (label: string, unit: string) => ({
+  projectScale: composed(label, (show) => show('floorage') && show('floorage') + show('floorageUnit')),
+  floorage: number(label),
+  floorageUnit: code(unit, 'market_metering_segment'),
+})
+
 /** The facts of a project, as its record and its start order carry them. */
 export const project = {
   projectName: '项目名称',
@@ -8,9 +15,7 @@ export const project = {
   projectTypeId: code('项目类型', 'programme_type', 'projectType'),
   structureTypeId: code('结构类型', 'structure_type', 'structureType'),
   qualificationId: pmcommon(code('资质使用', 'pm_contract_qualification', 'qualification')),
-  projectScale: composed('项目规模', (show) => show('floorage') && show('floorage') + show('floorageUnit')),
-  floorage: number('项目规模'),
-  floorageUnit: code('规模单位', 'market_metering_segment'),
+  ...scale('项目规模', '规模单位'),
   address: '详细地址',
   province: shown('项目地点'),
   area: shown('所属地区'),

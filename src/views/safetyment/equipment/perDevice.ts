@@ -2,7 +2,7 @@
 import { perDeviceClient } from '@/api/pmsafe/equipment'
 import { columnOf } from '@/bill/columns'
 import type { AnyBill, AnyForm, At, Fields, Form, Key, List, Query, RecordOf } from '@/bill/define'
-import { withoutRecords } from '@/bill/rules'
+import { coded, withoutRecords } from '@/bill/rules'
 import { toast } from '@/platform/dialog'
 import { RequestError } from '@/router/axios'
 import { today } from '@/util/date'
@@ -75,7 +75,7 @@ export function perDevice<F extends Fields>(given: Kind<F>): AnyBill {
   const kind = given as unknown as Kind<Fields, Query>
   const { api, fields, filters = [], names = usualNames } = kind
   const objOpt = { ...device, ...fields, ...deviceData, ...kind.parameters }
-  const filterTypes = { ...usualFilters, ...Object.fromEntries(filters.map((key) => [key, 30])) }
+  const filterTypes = { ...usualFilters, ...coded(...filters) }
   return {
     api,
     objOpt,

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { code, date, long } from '@/bill/kinds'
+import { date, long, whether } from '@/bill/kinds'
 import { applicant, everyPermitNeeds, expected } from '../permit'
 
 export default defineBill({
@@ -14,7 +14,7 @@ export default defineBill({
     ...expected,
     teamLeader: '施工班组长',
     operatorsNum: '作业人员人数',
-    education: code('作业是否接受教育', 't_or_f'),
+    education: whether('作业是否接受教育'),
     safetyMeasures: long('主要安全措施'),
   },
   list: {

@@ -1,11 +1,11 @@
 import { getNa } from '@/api/pmsafe/sedictawards'
 import { defineBill } from '@/bill/define'
-import { code, date, files, long, options, shown, year } from '@/bill/kinds'
+import { asEntries, code, date, files, long, options, shown, whether, year } from '@/bill/kinds'
 import { supervision } from '../supervision'
 
 async function awardNames() {
   const page = await getNa({ state: 1, current: 1, size: 9999 })
-  return (page?.records ?? []).map(({ id, name }) => ({ value: id, label: name }))
+  return asEntries(page?.records)
 }
 
 export default defineBill({
@@ -18,7 +18,7 @@ export default defineBill({
     ...supervision,
     awardYear: year('获奖年度'),
     awardDate: date('获奖日期'),
-    investigationUnit: code('是否被列为推荐考察单位', 't_or_f'),
+    investigationUnit: whether('是否被列为推荐考察单位'),
     qualification: '获奖单位',
     prizeLevel: code('奖项级别', 'pm_prize_level'),
     awardName: options('获奖名称', awardNames),

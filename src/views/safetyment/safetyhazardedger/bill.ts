@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { date, hidden, shown } from '@/bill/kinds'
+import { keysOf } from '@/util/list'
 import { hazard } from '../hazards'
 
 const { riskType, riskLevel, potentialAccidentType, riskElementType, activityFrequency } = hazard
@@ -40,7 +41,7 @@ export default defineBill({
   },
   form: {
     saveOrUpdate: false,
-    tabs: () => ({ 基本信息: Object.keys(told) as (keyof typeof told)[] }),
+    tabs: () => ({ 基本信息: keysOf(told) }),
     sections: { 项目信息: 'billDate', 危险源信息: 'riskLevel' },
   },
 })

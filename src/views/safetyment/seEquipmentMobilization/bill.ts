@@ -1,6 +1,6 @@
 import { columnsOf } from '@/bill/columns'
 import { defineBill, type Query } from '@/bill/define'
-import { code, lines, long } from '@/bill/kinds'
+import { lines, long, whether } from '@/bill/kinds'
 import { MISSING } from '@/util/prompt'
 import { arrivingLine } from '../equipment/device'
 import { head, movedDevices, movements } from '../equipment/movement'
@@ -18,7 +18,7 @@ export default defineBill({
   api: '/pmsafe/SeEquipmentMobilization',
   objOpt: {
     ...head('进场日期'),
-    contract: code('是否签订合同', 't_or_f'),
+    contract: whether('是否签订合同'),
     mobilizationExplain: long('设备进场说明'),
     remarks: long('备注'),
     details: lines('进场设备', arrivingLine),

@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { hidden, time } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { adjustable, payment } from '@/views/pm/ba/payContract/family'
-import { coded } from '@/views/pm/ba/settlement/underContract'
 import { lease, other, purchase, subcontract } from './forms'
 
 /** By the type of the contract. */
@@ -30,7 +30,7 @@ export default defineBill({
     fetchList: '/supplier/ContractAccount/allContractPage',
     pageSize: 10,
     smartNames: ['projectName', 'contractName'],
-    filterTypes: coded(
+    filterTypes: filteredBy(
       'signTypeId',
       'contractNatureId',
       'valuationTypeId',

@@ -1,8 +1,8 @@
 import { relabelled } from '@/bill/kinds'
-import { withoutRecords } from '@/bill/rules'
+import { filteredBy, withoutRecords } from '@/bill/rules'
 import firm from '@/views/pm/ba/PmBaContractFinsettle/bill'
 import { filtered } from '@/views/pm/ba/settlement/periodic'
-import { coded, currencyId } from '@/views/pm/ba/settlement/underContract'
+import { currencyId } from '@/views/pm/ba/settlement/underContract'
 import { lookUp, ourSide } from '../portal'
 
 const { evaluationScore, pmBaEvaluationItemList, ...settlement } = firm.objOpt
@@ -39,7 +39,7 @@ export default lookUp({
       'createUser',
       'createTime',
     ],
-    filterTypes: coded(...filtered, 'currencyId'),
+    filterTypes: filteredBy(...filtered, 'currencyId'),
     card: ['projectName', ['contractName', 'supplierManager']],
     tags: ['accountingPeriod', 'money'],
     zeroTags: true,

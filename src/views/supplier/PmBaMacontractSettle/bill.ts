@@ -1,10 +1,10 @@
 import { PmBaMacontractSettle } from '@/api/pmba/settlement'
 import { defineBill } from '@/bill/define'
 import { hidden } from '@/bill/kinds'
-import { withoutRecords } from '@/bill/rules'
+import { filteredBy, withoutRecords } from '@/bill/rules'
 import firm from '@/views/pm/ba/PmBaMacontractSettle/bill'
 import { required } from '@/views/pm/ba/settlement/periodic'
-import { coded, sum } from '@/views/pm/ba/settlement/underContract'
+import { sum } from '@/views/pm/ba/settlement/underContract'
 import { hisFields, hisForm, state } from '../reconciliation'
 
 export default defineBill({
@@ -45,7 +45,7 @@ export default defineBill({
       'createUser',
       'createTime',
     ],
-    filterTypes: coded('billStateId', 'contractTypeId', 'valuationTypeId', 'billTypeId'),
+    filterTypes: filteredBy('billStateId', 'contractTypeId', 'valuationTypeId', 'billTypeId'),
     card: ['projectName', ['contractName', 'supplierManager']],
     tags: ['accountingPeriod', 'amount'],
     zeroTags: true,

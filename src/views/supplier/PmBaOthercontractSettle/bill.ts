@@ -1,9 +1,9 @@
 import { PmBaOthercontractSettle } from '@/api/pmba/settlement'
 import { defineBill } from '@/bill/define'
+import { filteredBy } from '@/bill/rules'
 import { COMPLETED } from '@/util/states'
 import firm from '@/views/pm/ba/PmBaOthercontractSettle/bill'
 import { filtered, required } from '@/views/pm/ba/settlement/periodic'
-import { coded } from '@/views/pm/ba/settlement/underContract'
 import { hisFields, hisForm, state } from '../reconciliation'
 
 export default defineBill({
@@ -13,7 +13,7 @@ export default defineBill({
   list: {
     ...firm.list!,
     fetchList: PmBaOthercontractSettle.pageOnSupplier,
-    filterTypes: coded(...filtered),
+    filterTypes: filteredBy(...filtered),
     open: (row) => ({ operateType: String(row[state]) === COMPLETED ? 'view' : 'edit' }),
   },
   form: {

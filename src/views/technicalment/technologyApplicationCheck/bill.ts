@@ -1,6 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { date, files, lines, long, project } from '@/bill/kinds'
-import { anyMajorType, bySite, scheme } from '../scheme'
+import { byProject } from '@/bill/rules'
+import { anyMajorType, scheme } from '../scheme'
 
 export default defineBill({
   api: '/pmtechnology/TechnologyApplicationCheck',
@@ -16,7 +17,7 @@ export default defineBill({
       attachment: files('影像资料'),
     }),
   },
-  list: { ...bySite, card: ['projectName', ['createTime', 'createUser']] },
+  list: { ...byProject, card: ['projectName', ['createTime', 'createUser']] },
   form: {
     required: ['billDate', 'projectName', 'applicationDescription', 'details'],
     lines: { details: { add: true } },

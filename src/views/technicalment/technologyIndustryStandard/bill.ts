@@ -1,4 +1,4 @@
-import { code, date, long, projectOnly } from '@/bill/kinds'
+import { code, date, long, projectOnly, whether } from '@/bill/kinds'
 import { register, unit } from '../register'
 
 export default register({
@@ -10,7 +10,7 @@ export default register({
     standardType: code('标准类型', 'standard_type'),
     participationForm: code('参编形式', 'participation_form'),
     standardNum: '标准编号',
-    intStandard: code('是否国际标准', 't_or_f'),
+    intStandard: whether('是否国际标准'),
     currentState: '当前状态',
     releaseDate: date('发布日期'),
     writeOgn: unit('编写单位'),

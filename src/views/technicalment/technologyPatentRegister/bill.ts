@@ -1,4 +1,4 @@
-import { code, date, long, project } from '@/bill/kinds'
+import { code, date, long, project, whether } from '@/bill/kinds'
 import { register, research, unit } from '../register'
 
 export default register({
@@ -15,8 +15,8 @@ export default register({
     patentee: '申请人/专利权人',
     patentNum: '专利号',
     grantDate: date('授予日期'),
-    pctpatent: code('是否PCT专利', 't_or_f'),
-    valid: code('是否有效', 't_or_f'),
+    pctpatent: whether('是否PCT专利'),
+    valid: whether('是否有效'),
     remarks: long('备注'),
   },
   list: {

@@ -1,6 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { date, lines, long, project } from '@/bill/kinds'
-import { bySite, majorType, scheme } from '../scheme'
+import { byProject } from '@/bill/rules'
+import { majorType, scheme } from '../scheme'
 
 export default defineBill({
   api: '/pmtechnology/TechnologyProgramePlan',
@@ -16,6 +17,6 @@ export default defineBill({
       remarks: long('备注'),
     }),
   },
-  list: bySite,
+  list: byProject,
   form: { required: ['billDate', 'projectName', 'planExplain', 'details'], lines: { details: { add: true } } },
 })

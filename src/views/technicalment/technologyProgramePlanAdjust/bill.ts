@@ -1,6 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { date, lines, long, project } from '@/bill/kinds'
-import { anyMajorType, bySite, scheme } from '../scheme'
+import { byProject } from '@/bill/rules'
+import { anyMajorType, scheme } from '../scheme'
 
 export default defineBill({
   api: '/pmtechnology/TechnologyProgramePlanAdjust',
@@ -18,6 +19,6 @@ export default defineBill({
       remarks: long('备注'),
     }),
   },
-  list: bySite,
+  list: byProject,
   form: { required: ['billDate', 'projectName', 'adjustReason', 'details'], lines: { details: { add: true } } },
 })

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { amount, code, date, files, long, time } from '@/bill/kinds'
+import { amount, date, files, long, time, whether } from '@/bill/kinds'
 import { applicant, fromPost, ownOnly } from '../applicant'
 
 export default defineBill({
@@ -12,7 +12,7 @@ export default defineBill({
     startTime: time('出差开始时间'),
     endTime: time('出差结束时间'),
     reason: long('出差事由'),
-    whetherAksPayment: code('是否请款', 't_or_f'),
+    whetherAksPayment: whether('是否请款'),
     budgetAmount: amount('预算金额'),
     attachment: files('附件'),
   },

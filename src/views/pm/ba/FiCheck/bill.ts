@@ -1,14 +1,14 @@
 import type { BillRecord } from '@/api/types'
 import { defineBill, type At } from '@/bill/define'
 import { amount, code, date, long, project } from '@/bill/kinds'
-import { EDITING, PROCESSING } from '@/util/states'
+import { isAtAnyNode } from '@/bill/rules'
+import { EDITING } from '@/util/states'
 
 /** The cheque itself is known late: who writes the request may leave it to the approvers. */
 const cheque = {
   required: ({ id, billStateId }: BillRecord, { approval, query }: At): boolean =>
     !id || Boolean(query.dataId) || (billStateId === EDITING && !approval),
-  editable: ({ billStateId }: BillRecord, { editable, node }: At): boolean =>
-    editable || (billStateId === PROCESSING && Boolean(node)),
+  editable: (record: BillRecord, at: At): boolean => at.editable || isAtAnyNode(record, at),
 }
 
 export default defineBill({

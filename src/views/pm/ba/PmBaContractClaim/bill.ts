@@ -1,9 +1,8 @@
 import { defineBill } from '@/bill/define'
 import { amount, code, date, long, shown, yesNo } from '@/bill/kinds'
-import { handlingStep } from '@/bill/rules'
+import { filteredBy, handlingStep } from '@/bill/rules'
 import {
   byContract,
-  coded,
   contractFacts,
   currencyId,
   itemDate,
@@ -35,7 +34,7 @@ export default defineBill({
   list: {
     ...byContract,
     smartNames: [],
-    filterTypes: coded(
+    filterTypes: filteredBy(
       'contractTypeId',
       'contractNatureId',
       'taxTypeId',

@@ -1,8 +1,8 @@
 import { defineBill } from '@/bill/define'
 import { amount, anyRate, date, long } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import {
   byContract,
-  coded,
   contractFacts,
   currencyId,
   itemDate,
@@ -32,7 +32,14 @@ export default defineBill({
   list: {
     ...byContract,
     smartNames: ['projectName', 'contractName', 'discountDate', 'discountMoney', 'createUser'],
-    filterTypes: coded('billStateId', 'contractTypeId', 'contractNatureId', 'taxTypeId', 'billTypeId', 'currencyId'),
+    filterTypes: filteredBy(
+      'billStateId',
+      'contractTypeId',
+      'contractNatureId',
+      'taxTypeId',
+      'billTypeId',
+      'currencyId',
+    ),
     tags: ['discountDate', 'discountMoney'],
   },
   form: {

@@ -1,12 +1,11 @@
 import { finSettleValid } from '@/api/pmba/payContractChecks'
 import { defineBill, type Amount, type At } from '@/bill/define'
 import { code, date, fixed, lines, long, shown } from '@/bill/kinds'
-import { anotherOf } from '@/bill/rules'
+import { anotherOf, filteredBy } from '@/bill/rules'
 import { showToast } from '@/util/prompt'
 import { validatenull } from '@/util/validate'
 import {
   byContract,
-  coded,
   contractFacts,
   itemDate,
   named,
@@ -77,7 +76,7 @@ export default defineBill({
   list: {
     ...byContract,
     smartNames: ['projectName', 'contractName', 'money', 'accountingPeriod', 'createUser', 'evaluationScore'],
-    filterTypes: coded('billStateId', 'contractTypeId', 'contractNatureId', 'valuationTypeId', 'billTypeId'),
+    filterTypes: filteredBy('billStateId', 'contractTypeId', 'contractNatureId', 'valuationTypeId', 'billTypeId'),
     tags: ['accountingPeriod', 'money'],
   },
   form: {

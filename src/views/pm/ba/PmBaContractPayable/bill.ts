@@ -1,8 +1,8 @@
 import { defineBill } from '@/bill/define'
 import { amount, anyRate, code, date, long, shown, year } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import {
   byContract,
-  coded,
   contractFacts,
   currencyId,
   itemDate,
@@ -44,7 +44,14 @@ export default defineBill({
   list: {
     ...byContract,
     smartNames: ['projectName', 'contractName', 'accountingPeriod', 'createUser'],
-    filterTypes: coded('contractTypeId', 'contractNatureId', 'taxTypeId', 'billTypeId', 'currencyId', 'billStateId'),
+    filterTypes: filteredBy(
+      'contractTypeId',
+      'contractNatureId',
+      'taxTypeId',
+      'billTypeId',
+      'currencyId',
+      'billStateId',
+    ),
     tags: ['accountingPeriod', 'amountPayable'],
   },
   form: {

@@ -1,6 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { date, long, shown } from '@/bill/kinds'
-import { byContract, coded, contractFacts, parties, subject, unlessSealed } from '../settlement/underContract'
+import { filteredBy } from '@/bill/rules'
+import { byContract, contractFacts, parties, subject, unlessSealed } from '../settlement/underContract'
 
 const { contractTypeId, billTypeId, rateTax } = contractFacts
 
@@ -20,7 +21,7 @@ export default defineBill({
   list: {
     ...byContract,
     smartNames: ['projectName', 'contractName', 'stopDate', 'createUser'],
-    filterTypes: coded('billStateId', 'contractTypeId', 'billTypeId'),
+    filterTypes: filteredBy('billStateId', 'contractTypeId', 'billTypeId'),
     tags: ['stopDate'],
   },
   form: {

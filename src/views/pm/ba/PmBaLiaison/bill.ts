@@ -1,7 +1,6 @@
-import { getObj } from '@/api/project/PmProjectInfo'
+import { getObj, IN_WORK, onlyProject } from '@/api/project/PmProjectInfo'
 import { defineBill } from '@/bill/define'
 import { code, date, files, long, projectOnly, supplier } from '@/bill/kinds'
-import { onlyProject } from '@/views/pmproject/siteRecords/onlyProject'
 import { admittedSuppliers } from '@/views/pmproject/siteRecords/siteEntries'
 
 /** The receiving units that the project itself names, by their type. */
@@ -41,7 +40,7 @@ export default defineBill({
     remove: 'delObjs',
     async start(record) {
       // Without an answer the project is chosen by hand
-      const only = await onlyProject().catch(() => undefined)
+      const only = await onlyProject({ state: IN_WORK }).catch(() => undefined)
       if (!only) return
       record.projectId = only.id
       record.projectName = only.projectAbbreviation

@@ -1,8 +1,9 @@
 import { defineBill } from '@/bill/define'
+import { filteredBy } from '@/bill/rules'
 import { settlementLimit } from '../settlement/limit'
 import { materialLines, settledDocuments } from '../settlement/lines'
 import { cumulative, filtered, limitedBy, onFirmSide, period, required, thisPeriod } from '../settlement/periodic'
-import { byContract, coded, sum } from '../settlement/underContract'
+import { byContract, sum } from '../settlement/underContract'
 
 const limit = settlementLimit({
   tells: ['累计对账金额', '合同累计预结金额'],
@@ -24,7 +25,7 @@ export default defineBill({
   list: {
     ...byContract,
     smartNames: ['projectName', 'contractName', 'accountingPeriod', 'amount'],
-    filterTypes: coded(...filtered, 'taxTypeId'),
+    filterTypes: filteredBy(...filtered, 'taxTypeId'),
     tags: ['accountingPeriod', 'amount'],
   },
   form: { ...limitedBy(limit), ...onFirmSide, required: [...required, 'amountDeduct'] },

@@ -1,9 +1,10 @@
 import { defineBill } from '@/bill/define'
 import { hidden } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { settlementLimit } from '../settlement/limit'
 import { pricedLines, settledDocuments } from '../settlement/lines'
 import { cumulative, filtered, limitedBy, onFirmSide, period, required, thisPeriod } from '../settlement/periodic'
-import { byContract, coded, itemDate } from '../settlement/underContract'
+import { byContract, itemDate } from '../settlement/underContract'
 
 const limit = settlementLimit({
   tells: ['累计对账金额', '合同金额'],
@@ -53,7 +54,7 @@ export default defineBill({
       'createUser',
       'createTime',
     ],
-    filterTypes: coded(...filtered, 'taxTypeId'),
+    filterTypes: filteredBy(...filtered, 'taxTypeId'),
     tags: ['accountingPeriod', 'amount'],
   },
   form: { ...limitedBy(limit), ...onFirmSide, required: [...required, 'rateTax'] },

@@ -1,9 +1,10 @@
 import { defineBill } from '@/bill/define'
 import { fixed, rate } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { settlementLimit } from '../settlement/limit'
 import { leaseLines, settledDocuments } from '../settlement/lines'
 import { cumulative, filtered, limitedBy, onFirmSide, period, required, thisPeriod } from '../settlement/periodic'
-import { byContract, coded, itemDate } from '../settlement/underContract'
+import { byContract, itemDate } from '../settlement/underContract'
 
 const limit = settlementLimit({ tells: ['结算金额', '合同累计预结金额'], asks: ['累计预结金额', '合同金额'] })
 
@@ -23,7 +24,7 @@ export default defineBill({
     ...byContract,
     pageSize: 10,
     smartNames: ['projectName', 'contractName', 'accountingPeriod', 'amount'],
-    filterTypes: coded(...filtered),
+    filterTypes: filteredBy(...filtered),
     tags: ['accountingPeriod', 'amount'],
   },
   form: { ...limitedBy(limit), ...onFirmSide, required: [...required, 'rateTax'] },

@@ -1,9 +1,8 @@
 import { defineBill, type At } from '@/bill/define'
 import { date, files, fixed, long, number, yesNo } from '@/bill/kinds'
-import { withoutApproval } from '@/bill/rules'
+import { filteredBy, withoutApproval } from '@/bill/rules'
 import {
   byContract,
-  coded,
   contractFacts,
   named,
   parties,
@@ -60,7 +59,7 @@ export default defineBill({
   list: {
     ...byContract,
     smartNames: ['projectName', 'contractName', 'createUser'],
-    filterTypes: coded('billStateId', 'contractTypeId', 'valuationTypeId', 'billTypeId', ...answers),
+    filterTypes: filteredBy('billStateId', 'contractTypeId', 'valuationTypeId', 'billTypeId', ...answers),
     tags: ['endDate'],
   },
   form: {

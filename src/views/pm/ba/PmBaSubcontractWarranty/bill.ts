@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { amount, code, date, fixed, long, year, yesNo } from '@/bill/kinds'
-import { withoutApproval } from '@/bill/rules'
-import { byContract, coded, parties, subcontractType, subject, unlessSealed } from '../settlement/underContract'
+import { filteredBy, withoutApproval } from '@/bill/rules'
+import { byContract, parties, subcontractType, subject, unlessSealed } from '../settlement/underContract'
 
 export default defineBill({
   api: '/pmba/PmBaSubcontractWarranty',
@@ -30,7 +30,7 @@ export default defineBill({
   list: {
     ...byContract,
     smartNames: ['projectName', 'contractName', 'createUser'],
-    filterTypes: coded('billStateId', 'contractTypeId', 'isWarranty', 'cooperateRepair', 'repairUnqualified'),
+    filterTypes: filteredBy('billStateId', 'contractTypeId', 'isWarranty', 'cooperateRepair', 'repairUnqualified'),
     tags: [({ amountRepair }) => String(amountRepair || '')],
   },
   form: {

@@ -1,22 +1,9 @@
 /** The contract with a project's owner: its terms, and what all documents about it share. */
 import { get } from '@/api/client'
 import type { Fields } from '@/bill/define'
-import {
-  amount,
-  code,
-  composed,
-  date,
-  files,
-  fixed,
-  hidden,
-  long,
-  number,
-  percent,
-  pmcommon,
-  shown,
-  yesNo,
-} from '@/bill/kinds'
-import { followUps, unlessNo } from '@/views/project/basic/project'
+import { amount, code, date, files, fixed, hidden, long, percent, pmcommon, shown, yesNo } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
+import { followUps, scale, unlessNo } from '@/views/project/basic/project'
 
 export const terms = {
   projectName: shown('项目名称'),
@@ -159,11 +146,8 @@ const coded = [
   'jobTypeId',
 ]
 /** The contract, its changes and its ledger are filtered alike, by the coded fields that they have. */
-export const filtersOf = (fields: Fields): Record<string, number> => ({
-  createTime: 20,
-  billStateId: 30,
-  ...Object.fromEntries(coded.filter((key) => key in fields).map((key) => [key, 30])),
-})
+export const filtersOf = (fields: Fields): Record<string, number> =>
+  filteredBy('billStateId', ...coded.filter((key) => key in fields))
 
 /** What a document about the contract repeats of it. */
 export const contractFacts = {
@@ -175,11 +159,7 @@ export const contractFacts = {
   endDate: fixed(date('合同竣工日期')),
 }
 /** The floor area together with its unit; by themselves neither is drawn. */
-export const floorArea = {
-  projectScale: composed('建筑面积', (show) => show('floorage') && show('floorage') + show('floorageUnit')),
-  floorage: number('建筑面积'),
-  floorageUnit: code('面积单位', 'market_metering_segment'),
-}
+export const floorArea = scale('建筑面积', '面积单位')
 export const floorAreaRules = { floorage: { visible: false }, floorageUnit: { visible: false } }
 export const contacts = {
   owner: shown('建设单位'),

@@ -1,8 +1,8 @@
 /** The twelve documents: each kind of contract as it is signed, as it is changed, and as it stands in its ledger. */
 import { defineBill, type List } from '@/bill/define'
 import { code, fixed, relabelled } from '@/bill/kinds'
-import { withoutApproval } from '@/bill/rules'
-import { coded } from '../settlement/underContract'
+import { filteredBy, withoutApproval } from '@/bill/rules'
+import { isElectronic } from '@/views/contracts/codes'
 import { markExcess, withinAllowance } from './allowance'
 import {
   lease,
@@ -19,7 +19,6 @@ import { terms, type PmBaPayContract, type Terms } from './terms'
 
 const kinds = { subcontract, purchase, lease, other }
 
-const isElectronic = ({ signTypeId }: PmBaPayContract): boolean => signTypeId === '1'
 const onPaper = (contract: PmBaPayContract): boolean => !isElectronic(contract)
 
 const reading: ContractForm = {
@@ -149,7 +148,7 @@ export function payContract(name: keyof typeof kinds, stage: Stage, own: Own) {
     objOpt: optionTable(kind, stage, own),
     list: {
       pageSize: 20,
-      filterTypes: coded(...(isLedger ? [] : ['billStateId']), 'signTypeId', 'contractNatureId', ...own.coded),
+      filterTypes: filteredBy(...(isLedger ? [] : ['billStateId']), 'signTypeId', 'contractNatureId', ...own.coded),
       card: ['projectName', ['contractName', isLedger ? 'money' : 'createUser']],
       tags: isLedger ? ['contractTypeId', 'contractNatureId'] : ['contractTypeId', 'contractNatureId', 'money'],
       ...(isLedger && { stamp: false as const }),

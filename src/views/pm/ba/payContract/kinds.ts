@@ -1,6 +1,8 @@
 /** What sets the four kinds of contract apart, at each of their three stages. */
 import type { Field, Form, Key } from '@/bill/define'
+import { keysOf } from '@/util/list'
 import { validatenull } from '@/util/validate'
+import { WITH_TAX, WITHOUT_TAX } from '@/views/contracts/codes'
 import { markExcess, withinAllowance, type Marks } from './allowance'
 import { bindsToPlan, boundsOf, keepBounds, keepsSettled, planned, settled, withinMost, type Bounds } from './bounds'
 import {
@@ -11,8 +13,6 @@ import {
   ownFeature,
   priceLable,
   whenPriced,
-  WITH_TAX,
-  WITHOUT_TAX,
   workLines,
 } from './lines'
 import { leasing, type Line, type PmBaPayContract } from './terms'
@@ -126,7 +126,7 @@ const renting: ContractForm = {
 export const lease: ContractKind = {
   entity: 'PmBaRentcontract',
   types: 'rentcontract_type',
-  agreed: Object.keys(leasing) as (keyof typeof leasing)[],
+  agreed: keysOf(leasing),
   carried: ['isElcDetailed', 'isMpcDetailed'],
   labels: { substance: '租赁范围' },
   lines: {

@@ -1,6 +1,7 @@
 /** The lines of a contract: labour, materials or leased things, and what each of them must hold. */
 import type { Field, Format, Rule } from '@/bill/define'
 import { amount, hidden, lines, number, price } from '@/bill/kinds'
+import { WITH_TAX, WITHOUT_TAX } from '@/views/contracts/codes'
 import { switches, type Line, type PmBaPayContract } from './terms'
 
 /** How a page shows the figures of its lines. A quantity without a format stands as it came. */
@@ -52,7 +53,6 @@ export const leaseLines = (figures: Omit<Figures, 'amounts'>): Field<Line[]> =>
   })
 
 const [PRICED, WITHOUT_QUANTITY] = ['1', '2']
-export const [WITHOUT_TAX, WITH_TAX] = ['0', '1'] as const
 
 function showLabel(contract: PmBaPayContract): string {
   const key = contract.contractTypeId && Object.keys(switches)[Number(contract.contractTypeId)]

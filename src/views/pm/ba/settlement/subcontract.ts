@@ -1,12 +1,13 @@
 import { grandSubSettleDetail } from '@/api/pmba/payContractChecks'
 import { defineBill, type Amount, type At } from '@/bill/define'
 import { code, date, fixed, hidden, rate, shown } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { EDITING } from '@/util/states'
 import { validatenull } from '@/util/validate'
 import { settlementLimit, type Settlement } from './limit'
 import { settledDocuments, workLines } from './lines'
 import { limitedBy, onFirmSide } from './periodic'
-import { coded, contractFacts, named, parties, subcontractType, subject, sum } from './underContract'
+import { contractFacts, named, parties, subcontractType, subject, sum } from './underContract'
 
 /** What was earned under a subcontract in one period. The firm and its supplier see the same record, each in a state of his own. */
 export function subcontractSettlement(side: 'firm' | 'supplier') {
@@ -64,7 +65,7 @@ export function subcontractSettlement(side: 'firm' | 'supplier') {
       pageSize: 20,
       ...(isSupplier && { fetchList: '/supplier/PmBaSubcontractSettle/pageOnSupplier' }),
       smartNames: ['projectName', 'contractName', 'accountingPeriod', 'amount', 'createUser'],
-      filterTypes: coded('billStateId', 'contractTypeId', 'contractNatureId', 'taxTypeId', 'billTypeId'),
+      filterTypes: filteredBy('billStateId', 'contractTypeId', 'contractNatureId', 'taxTypeId', 'billTypeId'),
       card: [
         ['projectName', 'contractName'],
         ['provinceName', 'createUser'],

@@ -34,10 +34,5 @@ export const byContract: { pageSize: number; card: ['projectName', ['contractNam
   pageSize: 20,
   card: ['projectName', ['contractName', 'createUser']],
 }
-/** The filters of a list whose columns are coded, but for the time. */
-export const coded = (...columns: string[]): Record<string, number> => ({
-  createTime: 20,
-  ...Object.fromEntries(columns.map((key) => [key, 30])),
-})
 
 export const unlessSealed = { projectId: 'sealed' } as const

@@ -1,6 +1,6 @@
 /** How suppliers are judged: the fields that their documents and their file have in common. */
 import { childFetchList } from '@/api/pmba/supplierApprove'
-import { amount, number, options, perLine } from '@/bill/kinds'
+import { amount, asEntries, number, options, perLine } from '@/bill/kinds'
 
 /** A line of a prequalification. Without `state`, descriptions that have been disabled since are known, too. */
 export const prequalificationLine = (state?: '1') => ({
@@ -10,7 +10,7 @@ export const prequalificationLine = (state?: '1') => ({
     'evaluationProjectId',
     options('评价项描述', async ({ evaluationProjectId }) => {
       const descriptions = await childFetchList({ mainId: String(evaluationProjectId), state })
-      return (descriptions ?? []).map(({ id, name }) => ({ value: id, label: name }))
+      return asEntries(descriptions)
     }),
   ),
   score: number('对应分值'),

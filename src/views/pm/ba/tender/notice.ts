@@ -3,7 +3,20 @@ import { entityClient } from '@/api/client'
 import { getBidInfoByBidIssueId } from '@/api/pmba/tender'
 import type { BillRecord } from '@/api/types'
 import type { Amount, At, Form, List } from '@/bill/define'
-import { allFixed, amount, code, date, files, fixed, hidden, long, number, relabelled, shown } from '@/bill/kinds'
+import {
+  allFixed,
+  amount,
+  code,
+  date,
+  files,
+  fixed,
+  hidden,
+  long,
+  number,
+  relabelled,
+  shown,
+  whether,
+} from '@/bill/kinds'
 
 export const subject = {
   bidName: '招标名称',
@@ -21,7 +34,7 @@ export const terms = {
   bidType: code('招采形式', 'bid_form_type'),
   offerAsk: code('合同计价原则', 'valuation_type'),
   checkAmount: amount('概算金额'),
-  payDeposit: code('是否缴纳保证金', 't_or_f'),
+  payDeposit: whether('是否缴纳保证金'),
   depositAmount: amount('保证金金额'),
   bidNumber: number('拟招标数量'),
   bidContent: long('招标内容'),

@@ -1,7 +1,8 @@
 import { defineBill } from '@/bill/define'
 import { date, hidden, lines, number } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { states } from '@/util/states'
-import { article, byContract, filteredBy, remark, sentOn } from '../common'
+import { article, byContract, remark, sentOn } from '../common'
 import { isStop, parties, required, withCeilings, withinContract } from '../order'
 import { mutualValidate } from './mutualValidate'
 
@@ -29,7 +30,7 @@ export default defineBill({
   },
   list: {
     ...byContract,
-    filterTypes: filteredBy('contractTypeId'),
+    filterTypes: filteredBy('billStateId', 'contractTypeId'),
     stamp: (row) => (String(row.isStop) === STOPPED ? { name: 'closed', text: '已关闭' } : states[row.billStateId]),
   },
   form: {

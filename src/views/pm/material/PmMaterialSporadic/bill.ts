@@ -1,6 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { amount, code, date, percent } from '@/bill/kinds'
-import { byContract, filteredBy, remark, sentOn } from '../common'
+import { filteredBy } from '@/bill/rules'
+import { byContract, remark, sentOn } from '../common'
 
 export default defineBill({
   api: '/material/PmMaterialSporadic',
@@ -20,7 +21,7 @@ export default defineBill({
   list: {
     ...byContract,
     smartNames: ['billDate', 'projectName', 'contractName', 'inStockMoney', 'createUser'],
-    filterTypes: filteredBy('billTypeId'),
+    filterTypes: filteredBy('billStateId', 'billTypeId'),
     tags: ['billDate', 'inStockMoney'],
   },
   form: { ...sentOn, required: ['billDate', 'projectName', 'contractName', 'rateTax', 'inStockMoney', 'amountTax'] },

@@ -1,6 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { date, hidden, lines, long, number } from '@/bill/kinds'
-import { article, byContract, count, filteredBy, remark, sentOn } from '../common'
+import { filteredBy } from '@/bill/rules'
+import { article, byContract, count, remark, sentOn } from '../common'
 import { isStop, parties, required, withCeilings, withinContract } from '../order'
 
 const api = '/material/PmMiConcretePlan'
@@ -28,7 +29,7 @@ export default defineBill({
   list: {
     ...byContract,
     smartNames: ['orderDate', 'projectName', 'contractName', 'createUser'],
-    filterTypes: filteredBy('contractTypeId'),
+    filterTypes: filteredBy('billStateId', 'contractTypeId'),
     tags: ['orderDate'],
   },
   form: {

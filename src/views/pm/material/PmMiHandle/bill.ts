@@ -1,11 +1,10 @@
 import { fetchTree } from '@/api/material/pmbamidicttype'
 import { defineBill } from '@/bill/define'
-import { amount, code, date, options } from '@/bill/kinds'
+import { amount, asEntries, code, date, options } from '@/bill/kinds'
 import { remark, sentOn } from '../common'
 import { givenUp, withinStock } from '../stock'
 
-const categories = async () =>
-  ((await fetchTree({ parentId: '-1', lazy: true })) ?? []).map(({ id, name }) => ({ value: id, label: name }))
+const categories = async () => asEntries(await fetchTree({ parentId: '-1', lazy: true }))
 
 export default defineBill({
   api: '/material/PmMiHandle',

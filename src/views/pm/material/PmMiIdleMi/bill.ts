@@ -1,6 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { date } from '@/bill/kinds'
-import { byProject, filteredBy, remark, sentOn } from '../common'
+import { byProject, filteredBy } from '@/bill/rules'
+import { remark, sentOn } from '../common'
 import { givenUp, withinStock } from '../stock'
 
 export default defineBill({
@@ -12,6 +13,6 @@ export default defineBill({
     remark,
     details: givenUp('闲置明细'),
   },
-  list: { ...byProject, filterTypes: filteredBy('billTypeId') },
+  list: { ...byProject, filterTypes: filteredBy('billStateId', 'billTypeId') },
   form: { ...sentOn, required: ['details', 'projectName', 'billDate'], lines: { details: withinStock } },
 })

@@ -1,6 +1,7 @@
 import { defineBill, type Query } from '@/bill/define'
 import { amount, time } from '@/bill/kinds'
 import { currentCompany, scopeOf } from '@/store/company'
+import { keysOf } from '@/util/list'
 import { article, count } from '../common'
 
 const api = '/material/PmStockAccount'
@@ -40,6 +41,6 @@ export default defineBill({
     saveOrUpdate: false,
     sections: { 详细信息: 'projectName' },
     // No document: it has neither files nor an author
-    tabs: () => ({ 详细信息: Object.keys(objOpt) as (keyof typeof objOpt)[] }),
+    tabs: () => ({ 详细信息: keysOf(objOpt) }),
   },
 })

@@ -1,6 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { amount, anyRate, code, date, lines, price } from '@/bill/kinds'
-import { byContract, count, filteredBy, remark, sentOn } from '../common'
+import { filteredBy } from '@/bill/rules'
+import { byContract, count, remark, sentOn } from '../common'
 
 export default defineBill({
   api: '/material/PmMiLeInStock',
@@ -29,7 +30,7 @@ export default defineBill({
       remark,
     }),
   },
-  list: { ...byContract, filterTypes: filteredBy('billTypeId') },
+  list: { ...byContract, filterTypes: filteredBy('billStateId', 'billTypeId') },
   form: {
     ...sentOn,
     required: ['details', 'projectName', 'contractName', 'supplierManager', 'supplierManagerPhone', 'rateTax'],

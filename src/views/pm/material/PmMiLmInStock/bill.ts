@@ -1,6 +1,8 @@
 import { defineBill } from '@/bill/define'
 import { code, contract, date, files, fixed, hidden, lines, rate, shown } from '@/bill/kinds'
-import { byContract, filteredBy, remark } from '../common'
+import { filteredBy } from '@/bill/rules'
+import { keysOf } from '@/util/list'
+import { byContract, remark } from '../common'
 import { heading, terms } from '../receipt/goods'
 import { afterProject, contactRules, takeOnlyProject } from '../receipt/subject'
 import { api, columns, details, getObj } from './lines'
@@ -43,7 +45,7 @@ export default defineBill({
     overchargeNum: hidden,
     attachment: files('附件'),
   },
-  list: { ...byContract, filterTypes: filteredBy('billTypeId'), add: true },
+  list: { ...byContract, filterTypes: filteredBy('billStateId', 'billTypeId'), add: true },
   form: {
     getObj,
     returned: true,
@@ -58,7 +60,7 @@ export default defineBill({
     rules: contactRules,
     changes: {
       projectName: {
-        clears: ['contractName', 'details', ...(Object.keys(figures) as (keyof typeof figures)[])],
+        clears: ['contractName', 'details', ...keysOf(figures)],
         anew: true,
       },
       contractName: {

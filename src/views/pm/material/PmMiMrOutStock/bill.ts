@@ -1,7 +1,8 @@
 import { defineBill } from '@/bill/define'
 import { amount, date, lines, options, price, yesNo } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { capped, taking, withCaps } from '../caps'
-import { article, count, filteredBy, remark, sentOn } from '../common'
+import { article, count, remark, sentOn } from '../common'
 import { askStock } from '../stock'
 
 const api = '/material/PmMiMrOutStock'
@@ -38,7 +39,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['outStockDate', 'projectName', 'materialCategory', 'deliveryAmount', 'createUser'],
-    filterTypes: filteredBy('amortize'),
+    filterTypes: filteredBy('billStateId', 'amortize'),
     card: ['projectName', ['materialCategory', 'createUser']],
     tags: ['outStockDate', 'deliveryAmount'],
   },

@@ -1,8 +1,9 @@
 import { post } from '@/api/client'
 import { defineBill } from '@/bill/define'
 import { amount, code, date, lines, long } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { capped, capShown, joinedBy, taking, withCaps } from '../caps'
-import { article, count, filteredBy, remark, sentOn } from '../common'
+import { article, count, remark, sentOn } from '../common'
 
 const api = '/material/PmMiMrReturnStock'
 
@@ -30,7 +31,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['billDate', 'projectName', 'returnStockAmount', 'createUser'],
-    filterTypes: filteredBy('returnStockType'),
+    filterTypes: filteredBy('billStateId', 'returnStockType'),
     card: ['projectName', ['returnStockType', 'createUser']],
     tags: ['billDate', 'returnStockAmount'],
   },

@@ -1,6 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { amount, date, lines } from '@/bill/kinds'
-import { article, byProject, count, remark, sentOn } from '../common'
+import { byProject } from '@/bill/rules'
+import { article, count, remark, sentOn } from '../common'
 
 export default defineBill({
   api: '/material/PmMiPlan',

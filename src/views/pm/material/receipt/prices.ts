@@ -1,11 +1,8 @@
 import type { Amount, At } from '@/bill/define'
 import { COMPLETED } from '@/util/states'
 import { moneyToAmountTax, numPlus, priceNotTaxToPrice, priceToPriceNotTax, totalAmount, totalRule } from '@/util/money'
+import { WITH_TAX, WITHOUT_TAX } from '@/views/contracts/codes'
 import type { Counted, Line, Receipt } from './goods'
-
-/** A contract sets its prices without tax or with it; the other price of a line follows. */
-export const WITHOUT_TAX = '0'
-const WITH_TAX = '1'
 
 type Terms = Pick<Receipt<unknown>, 'valuationTypeId' | 'rateTax'>
 type Prices = Pick<Line<never>, 'priceNotTax' | 'priceTax'>

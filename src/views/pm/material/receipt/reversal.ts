@@ -2,8 +2,9 @@
 import { get } from '@/api/client'
 import type { List, RecordOf } from '@/bill/define'
 import { amount, date, lines, price } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { capped, lineByLine, taking, withCaps } from '../caps'
-import { article, byContract, count, filteredBy, remark, sentOn } from '../common'
+import { article, byContract, count, remark, sentOn } from '../common'
 
 export const heading = {
   billDate: date('红冲日期'),
@@ -31,7 +32,7 @@ export const details = lines('红冲明细', {
 export const list = {
   ...byContract,
   smartNames: ['billDate', 'projectName', 'contractName', 'hcAmount', 'createUser'],
-  filterTypes: filteredBy('billTypeId'),
+  filterTypes: filteredBy('billStateId', 'billTypeId'),
   tags: ['billDate', 'hcAmount'],
 } satisfies List<RecordOf<typeof heading & typeof sums>>
 

@@ -1,5 +1,5 @@
 /** What a receipt is about: goods of a contract, the contract of a project. */
-import { getProject } from '@/api/project/PmProjectInfo'
+import { onlyProject } from '@/api/project/PmProjectInfo'
 import type { PmProjectInfo } from '@/api/types'
 import type { At, Query } from '@/bill/define'
 import type { Counted, Line, Receipt } from './goods'
@@ -15,8 +15,8 @@ interface OfProject {
 
 /** Fills in the project when the user's organisation has only one whose books are open. */
 export async function takeOnlyProject(record: OfProject, type?: string): Promise<PmProjectInfo | undefined> {
-  const [project, ...others] = (await getProject({ type, financeState: 0 })) ?? []
-  if (!project || others.length) return undefined
+  const project = await onlyProject({ type, financeState: 0 })
+  if (!project) return undefined
   record.projectId = project.id
   record.parentProjectId = project.mainId
   record.projectName = project.projectAbbreviation
