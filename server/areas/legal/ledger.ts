@@ -1,4 +1,4 @@
-import { stages } from '../../../src/views/la/stages'
+import { stages } from '../../../src/views/la/lawsuit/stages'
 import type { Context } from '../../core/context'
 import { dayOf, isCompleted } from '../../core/documents'
 import { text, type Call, type Row } from '../../core/http'

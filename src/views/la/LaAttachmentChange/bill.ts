@@ -1,8 +1,8 @@
 import { defineBill } from '@/bill/define'
 import { amount, code, date, fixed, lines, long, several, shown } from '@/bill/kinds'
-import { freezing, period } from '../frozenAccount'
-import { legal } from '../lawsuit'
-import { caseRef, preservationList } from '../preservation'
+import { freezing, period } from '../lawsuit/frozenAccount'
+import { legal } from '../lawsuit/case'
+import { caseRef, preservationList } from '../lawsuit/preservation'
 
 export default defineBill({
   ...legal('LaAttachmentChange'),

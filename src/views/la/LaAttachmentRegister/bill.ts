@@ -1,8 +1,8 @@
 import { defineBill } from '@/bill/define'
 import { allFixed, code, date, fixed, hidden, long, relabelled, shown } from '@/bill/kinds'
-import { frozenAccount, thawing } from '../frozenAccount'
-import { legal } from '../lawsuit'
-import { caseRef } from '../preservation'
+import { frozenAccount, thawing } from '../lawsuit/frozenAccount'
+import { legal } from '../lawsuit/case'
+import { caseRef } from '../lawsuit/preservation'
 
 export default defineBill({
   ...legal('LaAttachmentRegister'),

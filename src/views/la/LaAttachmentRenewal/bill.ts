@@ -1,8 +1,8 @@
 import { defineBill } from '@/bill/define'
 import { date, lines, long, shown } from '@/bill/kinds'
-import { freezing } from '../frozenAccount'
-import { legal } from '../lawsuit'
-import { caseRef, preservationList } from '../preservation'
+import { freezing } from '../lawsuit/frozenAccount'
+import { legal } from '../lawsuit/case'
+import { caseRef, preservationList } from '../lawsuit/preservation'
 
 export default defineBill({
   ...legal('LaAttachmentRenewal'),

@@ -1,8 +1,8 @@
 import { defineBill } from '@/bill/define'
 import { allFixed, amount, code, date, lines, long, several, shown } from '@/bill/kinds'
-import { freezing, holder, period } from '../frozenAccount'
-import { legal } from '../lawsuit'
-import { caseRefWithoutAmount, preservationList } from '../preservation'
+import { freezing, holder, period } from '../lawsuit/frozenAccount'
+import { legal } from '../lawsuit/case'
+import { caseRefWithoutAmount, preservationList } from '../lawsuit/preservation'
 
 const { bankAccount, frozenAmount, freezeDate } = freezing
 

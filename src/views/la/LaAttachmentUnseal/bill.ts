@@ -1,8 +1,8 @@
 import { defineBill } from '@/bill/define'
 import { date, lines, long, shown } from '@/bill/kinds'
-import { frozenAccount, thawing } from '../frozenAccount'
-import { legal } from '../lawsuit'
-import { caseRef, preservationList } from '../preservation'
+import { frozenAccount, thawing } from '../lawsuit/frozenAccount'
+import { legal } from '../lawsuit/case'
+import { caseRef, preservationList } from '../lawsuit/preservation'
 
 export default defineBill({
   ...legal('LaAttachmentUnseal'),

@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { code, date, lines, shown } from '@/bill/kinds'
-import { evaluationItem } from '../evaluationItem'
-import { legal } from '../lawsuit'
+import { evaluationItem } from '../lawsuit/evaluationItem'
+import { legal } from '../lawsuit/case'
 
 export default defineBill({
   ...legal('LaAttorneyjudge'),

@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, lines, long, shown } from '@/bill/kinds'
-import { legal } from '../lawsuit'
+import { legal } from '../lawsuit/case'
 
 export default defineBill({
   ...legal('LaAuthorizeManagement'),

@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { date, fixed, hidden, lines, long, shown } from '@/bill/kinds'
-import { evaluationItem } from '../evaluationItem'
-import { legal } from '../lawsuit'
+import { evaluationItem } from '../lawsuit/evaluationItem'
+import { legal } from '../lawsuit/case'
 
 export default defineBill({
   ...legal('LaCaseEvaluation'),

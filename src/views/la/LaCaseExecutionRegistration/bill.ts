@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { amount, code, date, files, fixed, hidden, long, reworked, whether } from '@/bill/kinds'
-import { ofCase, recordList } from '../caseRecord'
-import { legal } from '../lawsuit'
+import { ofCase, recordList } from '../lawsuit/caseRecord'
+import { legal } from '../lawsuit/case'
 
 const { caseName, caseCode, crimeType, ourPosition } = ofCase
 

@@ -1,3 +1,3 @@
-import { disputed, FIRST_LEVEL, report } from '../report'
+import { disputed, FIRST_LEVEL, report } from '../lawsuit/report'
 
 export default report('concludePage', FIRST_LEVEL, disputed)

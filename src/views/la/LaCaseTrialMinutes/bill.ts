@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { date, files, fixed, long } from '@/bill/kinds'
-import { caseNames, concerned, ofCase, recordList } from '../caseRecord'
-import { legal } from '../lawsuit'
+import { caseNames, concerned, ofCase, recordList } from '../lawsuit/caseRecord'
+import { legal } from '../lawsuit/case'
 
 export default defineBill({
   ...legal('LaCaseTrialMinutes'),

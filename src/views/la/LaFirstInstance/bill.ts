@@ -1,10 +1,10 @@
 import { labelOf, remote } from '@/api/admin/dict'
 import { defineBill } from '@/bill/define'
 import { amount, code, date, files, fixed, hidden, lines, long, pmcommon, shown, whether } from '@/bill/kinds'
-import { frozenAccount, period } from '../frozenAccount'
-import { legal } from '../lawsuit'
-import { agents, litigants } from '../parties'
-import { begins, caseBlock, forensics, hearing, searchedOfCase, searchedOfHearing, trialList } from '../trial'
+import { frozenAccount, period } from '../lawsuit/frozenAccount'
+import { legal } from '../lawsuit/case'
+import { agents, litigants } from '../lawsuit/parties'
+import { begins, caseBlock, forensics, hearing, searchedOfCase, searchedOfHearing, trialList } from '../lawsuit/trial'
 
 /** In the order of their codes. The kind "4" is none that a first instance names. */
 async function preservedKinds(codes: string): Promise<string> {

@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { code } from '@/bill/kinds'
-import { legal } from '../lawsuit'
-import { agents, side, thirdParties } from '../parties'
+import { legal } from '../lawsuit/case'
+import { agents, side, thirdParties } from '../lawsuit/parties'
 import {
   appliedList,
   begins,
@@ -12,7 +12,7 @@ import {
   laterTabs,
   searchedOfCase,
   searchedOfHearing,
-} from '../trial'
+} from '../lawsuit/trial'
 
 export default defineBill({
   ...legal('LaFirstRehear'),

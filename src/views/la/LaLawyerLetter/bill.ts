@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { amount, code, date, long, projectOnly, shown, whether } from '@/bill/kinds'
-import { legal } from '../lawsuit'
+import { legal } from '../lawsuit/case'
 
 export default defineBill({
   ...legal('LaLawyerLetter'),

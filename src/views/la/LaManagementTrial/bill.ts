@@ -1,3 +1,3 @@
-import { FIRST_LEVEL, underTrial, report } from '../report'
+import { FIRST_LEVEL, underTrial, report } from '../lawsuit/report'
 
 export default report('managementTrialPage', FIRST_LEVEL, underTrial)

@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { date } from '@/bill/kinds'
-import { legal } from '../lawsuit'
-import { agents, litigants } from '../parties'
+import { legal } from '../lawsuit/case'
+import { agents, litigants } from '../lawsuit/parties'
 import {
   begins,
   earlier,
@@ -12,7 +12,7 @@ import {
   searchedOfCase,
   searchedOfHearing,
   trialList,
-} from '../trial'
+} from '../lawsuit/trial'
 
 const ofParty = ['cisPosition', 'ifDisputing', 'disputingIdentity', 'disputingName', 'priority'] as const
 

@@ -1,3 +1,3 @@
-import { SECOND_LEVEL, underAppeal, report } from '../report'
+import { SECOND_LEVEL, underAppeal, report } from '../lawsuit/report'
 
 export default report('twoInstancePage', SECOND_LEVEL, underAppeal)

@@ -1,4 +1,4 @@
-import { secondInstance } from '../trial'
+import { secondInstance } from '../lawsuit/trial'
 
 export default secondInstance('LaTwoRehear', {
   tableType: 'two_rehear',

@@ -5,7 +5,7 @@ import {
   minutesTimeLine,
   type LaTimeLineEntry,
 } from '@/api/la/LaCaseFinal'
-import { formOf, stages } from '../stages'
+import { formOf, stages } from '../lawsuit/stages'
 
 /** An entry as it is shown, and the record that it opens. */
 export interface Step {

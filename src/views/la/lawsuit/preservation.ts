@@ -1,7 +1,7 @@
 /** What the documents about preserved property share. */
 import type { List, RecordOf } from '@/bill/define'
 import { allFixed, date, hidden, long } from '@/bill/kinds'
-import { claim, claimParts, ifProjectSuit, joinder, ourPosition } from './lawsuit'
+import { claim, claimParts, ifProjectSuit, joinder, ourPosition } from './case'
 
 const facts = {
   caseName: '案件名称',

@@ -1,7 +1,7 @@
 /** What the five trials of a case share. */
 import { defineBill, type Amount, type List, type RecordOf, type Tabs } from '@/bill/define'
 import { allFixed, amount, code, date, hidden, long, shown } from '@/bill/kinds'
-import { caseFacts, claim, legal } from './lawsuit'
+import { caseFacts, claim, legal } from './case'
 import { agents, side, thirdParties } from './parties'
 
 export const caseBlock = { ...caseFacts, caseTierName: shown('案件层级'), tableType: hidden }

@@ -1,7 +1,7 @@
 /** What the records share that accompany a trial: minutes, forensic reports, closing and execution. */
 import type { List, RecordOf } from '@/bill/define'
 import { allFixed, long } from '@/bill/kinds'
-import { caseFacts, claim } from './lawsuit'
+import { caseFacts, claim } from './case'
 
 export const ofCase = allFixed({
   ...caseFacts,
