@@ -49,10 +49,15 @@ export function keysWith(kind: Kind): string[] {
   return (kind.is === 'code' || kind.is === 'options') && kind.name ? [kind.name] : []
 }
 
-/** The room for labels beside their values: as wide as the longest, unless that leaves too little for the values. */
-export const labelRoom = (columns: Column[], most = 10): { '--label': string } => ({
-  '--label': `${Math.min(most, Math.max(7, ...columns.map(({ label }) => label.length)))}em`,
-})
+const USUAL_LABEL = 7
+export const hasLongLabels = (columns: Column[]): boolean =>
+  columns.filter(({ label }) => label.length > USUAL_LABEL).length > columns.length / 3
+
+/** The room for labels beside their values. A few long ones break; many widen it, up to `most` characters. */
+export function labelRoom(columns: Column[], most = 10): { '--label': string } {
+  const longest = Math.max(...columns.map(({ label }) => label.length))
+  return { '--label': `${hasLongLabels(columns) ? Math.min(most, longest) : USUAL_LABEL}em` }
+}
 
 /** The id that a required name stands for, where the definition asks for the id: "projectId" behind "projectName". */
 export function idBehind(key: string, required: string[] = []): string | undefined {
