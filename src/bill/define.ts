@@ -10,7 +10,7 @@ export type When<A extends unknown[]> = boolean | ((...args: A) => boolean)
 export type View = () => Promise<{ default: Component }>
 
 /** The pickers that most documents open; `pickers.ts` says which component each one is. */
-export type PickerName = 'project' | 'supplier' | 'contract' | 'user' | 'users' | 'person' | 'org' | 'orgs' | 'record'
+export type PickerName = 'project' | 'supplier' | 'contract' | 'user' | 'person' | 'org' | 'record'
 /** Opens any other picker. `limits` is what the field and its `before` say; the answer is one flat row. */
 export type OpenPicker = (limits: Query, record: Query) => Promise<object | undefined>
 
@@ -132,8 +132,8 @@ export interface List<R> {
   tags?: Cell<R>[]
   /** an amount of 0 is a tag like any other */
   zeroTags?: true
-  /** the field that holds the state, a stamp of its own, or false for a list without stamps */
-  stamp?: Key<R> | false | ((row: R, show: (key: Key<R>) => string) => Stamp | undefined)
+  /** a stamp other than that of the document's `state`, or false for a list without stamps */
+  stamp?: false | ((row: R, show: (key: Key<R>) => string) => Stamp | undefined)
   /** what differs from the standard address of a row, as for `at.open`; false, or no answer: a tap opens nothing */
   open?: false | ((row: R, at: At) => Query | undefined)
   /** only the title of a card opens its row, and looks like a link */
@@ -145,19 +145,19 @@ export interface List<R> {
 export interface Lines<L, R, P> {
   /** true: by hand; else what each named button brings in, working on a draft from which it may take lines away */
   add?: true | Record<string, (record: R, at: At<P>) => Loose<Omit<L, 'id'>[] | undefined>>
-  removable?: boolean | ((line: L) => boolean)
+  /** without it, lines can be taken away where they can be added */
+  removable?: (line: L) => boolean
   /** the columns that can be changed; all of them when lines are added by hand */
   editable?: Key<L>[]
   required?: Key<L>[]
   rules?: { [K in Key<L>]?: Rule<[line: L, record: R, at: At<P>]> }
   /** columns that show something other than what the line holds, such as a field of its document */
   shows?: { [K in Key<L>]?: (line: L, record: R) => unknown }
-  /** the sum of `of`, per line or per key, stays within `max` */
+  /** the column `of` stays within `max`, which may have to be asked for */
   limits?: {
     of: Key<L>
-    per?: Key<L>
     max: (line: L, record: R, at: At<P>) => Loose<Amount | undefined>
-    says?: (line: L, max: Amount) => string
+    says: (line: L) => string
   }[]
   /** a tap opens this page; `row` is a record that is handed over */
   open?: (line: L, record: R) => Query
@@ -246,10 +246,10 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
   project?: { [K in Key<R>]?: ProjectCheck }
   /** asks whether to complete the document, instead of the usual question */
   confirm?: (...args: A) => Promise<boolean>
-  /** run in order after the field rules; a text is shown and stops, false stops silently */
-  checks?: ((...args: A) => Loose<string | boolean | void>)[]
-  /** the last word before anything is sent, also by a plain save; it answers as `checks` do */
-  guard?: (...args: A) => Loose<string | boolean | void>
+  /** run in order after the field rules */
+  checks?: ((...args: A) => Loose<Verdict>)[]
+  /** the last word before anything is sent, also by a plain save */
+  guard?: (...args: A) => Loose<Verdict>
   /** whether a `billDate` that is the empty text goes out as today: true */
   dated?: When<A>
   /** touches up the copy that is sent */
@@ -257,6 +257,8 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
   /** pages to go back after saving: 1 */
   leave?: number | ((at: At<P>) => number)
 }
+/** A text is shown and stops, false stops silently. */
+export type Verdict = string | boolean | void
 export type ProjectCheck = 'sealed' | 'locked' | { is: 'sealed' | 'locked'; says: string }
 
 export interface Bill<F extends Fields, P = object> {

@@ -79,7 +79,7 @@ function picked(
       fullName: author.dptFullName,
     },
   }
-  return (typeof picker === 'string' && rows[picker.replace(/s$/, '')]) || {}
+  return (typeof picker === 'string' && rows[picker]) || {}
 }
 
 function value({ label, kind }: Column, scene: Scene): unknown {

@@ -5,7 +5,7 @@ type Row = Record<string, unknown>
 type PickKind = Extract<Kind, { is: 'pick' }>
 /** the record for which something is picked */
 type For = Query & { projectId: string }
-type Open = (limits: Query, record: For, kind: PickKind) => Promise<object | undefined>
+type Open = (limits: Query, record: For) => Promise<object | undefined>
 
 /** The picker behind each name. Their rows are flat, so that a definition names any value by one key. */
 const pickers: Record<PickerName, Open> = {
@@ -19,28 +19,15 @@ const pickers: Record<PickerName, Open> = {
       ...limits,
     }),
   user: async (limits) => pick((await import('@/components/picker/SelectUser.vue')).default, limits),
-  users: async (limits, record, { copy }) => {
-    const ids = Object.keys(copy).find((key) => copy[key] === 'userId')
-    const selectData = ids ? String(record[ids] ?? '').split(',') : []
-    const { default: picker } = await import('@/components/picker/SelectUsers.vue')
-    const users = await pick(picker, { selectData: selectData.filter(Boolean), ...limits })
-    const joined = (key: 'name' | 'userId') => users!.map((user) => user[key]).join(',')
-    return users && { name: joined('name'), userId: joined('userId') }
-  },
   person: async (limits) => {
     const employee = await pick((await import('@/components/picker/SelectPerson.vue')).default, limits)
     return employee && { ...employee.person, ...employee.sysMyInform, id: employee.person.id }
   },
   org: async (limits) => pick((await import('@/components/picker/SelectOrg.vue')).default, limits),
-  orgs: async (limits) => {
-    const orgs = await pick((await import('@/components/picker/SelectOrgs.vue')).default, limits)
-    const joined = (key: 'name' | 'orgId') => orgs!.map((org) => org[key]).join(',')
-    return orgs && { name: joined('name'), orgId: joined('orgId') }
-  },
   record: async (limits) => pick((await import('./RecordPicker.vue')).default, limits),
 }
 
 export async function openPicker(kind: PickKind, limits: Query, record: For): Promise<Row | undefined> {
   const open = typeof kind.picker === 'string' ? pickers[kind.picker] : kind.picker
-  return (await open({ ...kind.with, ...limits }, record, kind)) as Row | undefined
+  return (await open({ ...kind.with, ...limits }, record)) as Row | undefined
 }

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { showToast } from '@/util/prompt'
-import type { AnyForm, At } from '../define'
+import type { AnyForm, At, Verdict } from '../define'
 import { linesIn, lineSettings, textOf, type Draft } from './draft'
 import { findErrors, type Errors } from './findErrors'
 import { limitRefusal } from './limits'
@@ -9,6 +9,11 @@ import type { BillRights } from './useBillRights'
 
 export type BillChecks = ReturnType<typeof useBillChecks>
 
+export function stops(verdict: Verdict): boolean {
+  if (typeof verdict === 'string') showToast(verdict)
+  return typeof verdict === 'string' || verdict === false
+}
+
 /** What keeps a document from being stored or sent on. Once it was checked, its errors follow what is filled in. */
 export function useBillChecks({ bill, columns, dataForm }: Draft, rights: BillRights) {
   const form: AnyForm = bill.form ?? {}
@@ -16,7 +21,7 @@ export function useBillChecks({ bill, columns, dataForm }: Draft, rights: BillRi
 
   const checked = ref(false)
   const missing = computed<Errors>(() => (checked.value ? findErrors(dataForm.value, columns, form, rights, at()) : {}))
-  /** a line whose sum went beyond its limit */
+  /** a line that went beyond its limit */
   const beyond = shallowRef<{ list: string; of: string; figures: string; errors: Errors }>()
   const figuresIn = (list: string, of: string): string => textOf(linesIn(dataForm.value, list).map((line) => line[of]))
   const errors = computed<Errors>(() => {
@@ -72,11 +77,8 @@ export function useBillChecks({ bill, columns, dataForm }: Draft, rights: BillRi
 
   /** The definition's own checks. */
   async function passes(action: At['action'], changed: boolean): Promise<boolean> {
-    for (const check of form.checks ?? []) {
-      const answer = await check(dataForm.value, { ...at(), action, changed })
-      if (typeof answer === 'string') showToast(answer)
-      if (typeof answer === 'string' || answer === false) return false
-    }
+    for (const check of form.checks ?? [])
+      if (stops(await check(dataForm.value, { ...at(), action, changed }))) return false
     return true
   }
 

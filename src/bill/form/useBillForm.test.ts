@@ -49,7 +49,7 @@ const bill = defineBill({
       details: {
         add: true,
         required: ['number'],
-        limits: [{ of: 'number', per: 'material', max: () => '10', says: ({ material }) => `${material}超量` }],
+        limits: [{ of: 'number', max: () => '10', says: ({ material }) => `${material}超量` }],
       },
     },
   },
@@ -360,15 +360,14 @@ describe('completing', () => {
     expect(form.errors.value).toEqual({ money: '预估金额不能为空' })
     form.setValue('money', 0)
     form.changeLines('details', [
-      { material: '钢筋', number: '6' },
+      { material: '钢筋', number: '10.01' },
       { material: '水泥', number: '' },
-      { material: '钢筋', number: '4.01' },
     ])
     expect(form.errors.value).toEqual({ 'details.1.number': '数量不能为空' })
     form.linesOf('details')[1]!.number = '1'
     expect(await form.dataFormValid()).toBe(false)
     expect(form.errors.value).toEqual({ 'details.0.number': '钢筋超量' })
-    form.linesOf('details')[2]!.number = '4.00'
+    form.linesOf('details')[0]!.number = '10.00'
     expect(await form.dataFormValid()).toBe(true)
   })
 })

@@ -13,7 +13,7 @@ import { at as address } from '@/util/query'
 import { COMPLETED, EDITING, inState } from '@/util/states'
 import { applies, type AnyForm, type At } from '../define'
 import { copyOf, isBlank, linesIn, type Draft, type Rec } from './draft'
-import type { BillChecks } from './useBillChecks'
+import { stops, type BillChecks } from './useBillChecks'
 import type { BillLoading } from './useBillLoading'
 import type { BillRights } from './useBillRights'
 import { useBillStoring } from './useBillStoring'
@@ -97,12 +97,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
         return 'unchanged'
       }
 
-      const verdict = await form.guard?.(copy, at())
-      if (verdict === false) return 'refused'
-      if (verdict && verdict !== true) {
-        showToast(verdict)
-        return 'refused'
-      }
+      if (stops(await form.guard?.(copy, at()))) return 'refused'
 
       const sent = steps.outgoing(copy)
       if (sent.billDate === '' && applies(form.dated, true, copy, at())) sent.billDate = today()

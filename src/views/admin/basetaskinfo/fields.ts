@@ -1,6 +1,8 @@
 import { IN_WORK } from '@/api/project/PmProjectInfo'
 import { columnsOf, type Column } from '@/bill/columns'
+import type { OpenPicker } from '@/bill/define'
 import { code, date, long, percent, picker, project, shown, time, user, type UserRow } from '@/bill/kinds'
+import { pick } from '@/components/picker/pick'
 
 /** What a task says. */
 export const objOpt = {
@@ -28,10 +30,18 @@ export const outcome = {
 }
 
 export const columns = columnsOf(objOpt)
+
+const executors: OpenPicker = async (_, { executeUserId }) => {
+  const selectData = String(executeUserId ?? '')
+    .split(',')
+    .filter(Boolean)
+  const users = await pick((await import('@/components/picker/SelectUsers.vue')).default, { selectData })
+  return users && { name: users.map(({ name }) => name).join(','), userId: users.map(({ userId }) => userId).join(',') }
+}
 /** The same where a task may go to several users. */
 export const columnsForSeveral: Column[] = columnsOf({
   ...objOpt,
-  executeUserName: picker<UserRow>('users', 'name')('执行人', { executeUserId: 'userId' }),
+  executeUserName: picker<UserRow>(executors, 'name')('执行人', { executeUserId: 'userId' }),
 })
 
 export const required = [

@@ -133,7 +133,7 @@ export function planCost(funFlag: 'new' | 'adjust' | 'final') {
       pageSize: isLedger ? 10 : 20,
       smartNames: funFlag === 'new' ? ['projectName', 'amount', 'createUser'] : [...searchable],
       card: isLedger ? ['projectName', 'amount'] : ['projectName', ['amount', 'createUser']],
-      stamp: isLedger ? false : 'billStateId',
+      stamp: isLedger ? false : undefined,
     },
     form: {
       getObj: async (id) => withAccounts(await get(api + at`/${id}`, { funFlag })),
