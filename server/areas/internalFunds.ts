@@ -2,7 +2,7 @@ import { Big } from 'big.js'
 import dayjs from 'dayjs'
 import { decimal, money, sum } from '../core/amounts'
 import { isCompleted } from '../core/documents'
-import { projectBase } from '../services/masterData/index'
+import { projectBase, projectOf } from '../services/masterData/index'
 import type { Context } from '../core/context'
 import { text, type Row } from '../core/http'
 import { page, selectRows } from '../core/query'
@@ -68,7 +68,7 @@ export default function installInternalFunds({ route, table, refine }: Context):
   refine(repayments, (_, i) => {
     const all = loans()
     const loan = all[i % all.length]
-    const project: Row = table(projectBase).get(text(loan.projectId)) ?? {}
+    const project = projectOf(table, loan)
     return {
       repaymentType: loan.repaymentType,
       applicationProjectId: project.id,

@@ -2,7 +2,7 @@ import { Big } from 'big.js'
 import dayjs from 'dayjs'
 import { decimal, money, sum } from '../core/amounts'
 import { dayOf, isCompleted } from '../core/documents'
-import { projectBase } from '../services/masterData/index'
+import { projectOf } from '../services/masterData/index'
 import type { Context } from '../core/context'
 import { pick, text, type Row } from '../core/http'
 import { attached } from '../services/samples/values'
@@ -54,7 +54,6 @@ const works: [name: string, share: number][] = [
 
 /** Contracts with the owners of projects, and what follows from them until they are settled. */
 export default function installOwnerContracts({ route, table, refine }: Context): void {
-  const projectOf = ({ projectId }: Row): Row => table(projectBase).get(text(projectId)) ?? {}
   const contractOf = ({ projectId }: Row): Row => table(ledger).find((row) => row.projectId === projectId) ?? {}
 
   refine(ledger, ({ id, startDate, endDate }) => ({
@@ -119,14 +118,14 @@ export default function installOwnerContracts({ route, table, refine }: Context)
     const shared = ['billDate', 'contractName', 'contractCode', 'contractTypeId', 'contractType', 'jobTypeId', 'owner']
     return {
       ...pick(contract, shared),
-      org: projectOf(stop).ognName,
+      org: projectOf(table, stop).ognName,
       stopReason: ['业主调整建设计划，双方协商解除合同', '场地长期无法移交，双方同意终止'][i % 2],
     }
   })
 
   /** What every document about a contract repeats of it; each has its own choice of keys. */
   function factsOf(document: Row, contract = contractOf(document)): Row {
-    const project = projectOf(document)
+    const project = projectOf(table, document)
     const facts: Row = {
       ...contract,
       floorage: project.floorage,

@@ -1,9 +1,8 @@
 import { Big } from 'big.js'
 import dayjs from 'dayjs'
 import { decimal, money, sum } from '../core/amounts'
-import { projectBase } from '../services/masterData/index'
+import { payContracts, projectBase, projectOf } from '../services/masterData/index'
 import type { Context } from '../core/context'
-import { contractFamilies } from '../services/masterData/data'
 import { pick, text, type Row } from '../core/http'
 import { selectRows } from '../core/query'
 import { hash } from '../services/samples/scene'
@@ -54,8 +53,6 @@ const terms = {
 
 /** Project records, what is reported about projects, and their costs. */
 export default function installProjects({ route, table, refine, sample }: Context): void {
-  const projectOf = ({ projectId }: Row): Row => table(projectBase).get(text(projectId)) ?? {}
-
   refine(projectBase, (project) => ({
     ...terms,
     details: (parts[text(project.projectAbbreviation)] ?? []).map(([name, share, projectContent], i) => ({
@@ -79,7 +76,7 @@ export default function installProjects({ route, table, refine, sample }: Contex
 
   sample(['/pmproject/PmStartReport', '/pmproject/PmRevokeReport'], { oncePerProject: true })
   refine('/pmproject/PmStartReport', (report) => {
-    const { startDate, endDate } = projectOf(report)
+    const { startDate, endDate } = projectOf(table, report)
     const start = dayjs(text(startDate))
     const licensed = start.subtract(9 + (hash(report.id) % 20), 'day')
     return {
@@ -125,7 +122,7 @@ export default function installProjects({ route, table, refine, sample }: Contex
     return {
       ...pick(contract, ['projectId', 'parentProjectId', 'projectName', 'creditCode', 'supplierManager']),
       creditCodeName: contract.supplier,
-      address: projectOf(contract).address,
+      address: projectOf(table, contract).address,
       ...('workContent' in order && {
         workContent: `合同外增加的${text(contract.substance)}`,
         costType: contract.contractTypeId,
@@ -165,16 +162,14 @@ export default function installProjects({ route, table, refine, sample }: Contex
   })
 
   refine('/pmba/PmBaProjectSealingAccountRegister', (register) => {
-    const project = projectOf(register)
+    const project = projectOf(table, register)
     return { company: project.ognName, projectState: project.state }
   })
 
   for (const entity of ['PmBaCostLock', 'PmBaCostUnlock', 'PmBaCostPredict']) {
     refine(`/pmba/${entity}`, (position) => {
-      const project = projectOf(position)
-      const contracts = contractFamilies.flatMap((family) =>
-        table(`/pmba/${family}Final`).rows.filter(({ projectId }) => projectId === position.projectId),
-      )
+      const project = projectOf(table, position)
+      const contracts = payContracts(table).filter(({ projectId }) => projectId === position.projectId)
       const directDetails = contracts.map((contract) => {
         const incurred = 0.3 + (hash(contract.id) % 60) / 100
         const amounts = { contract: 1, lock: 1.02, complete: incurred, control: 1.02 - incurred }

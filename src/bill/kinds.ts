@@ -105,6 +105,8 @@ export const reworked = <F extends Coded>(field: F, how: Reworking): F => ({
   ...field,
   kind: { ...field.kind, ...how },
 })
+/** Only the entries that new documents still get, in a form that otherwise asks for all. */
+export const inUse = <F extends Coded>(field: F): F => reworked(field, { query: { operateType: '1' } })
 
 type Load = (record: Query, at: At) => Promise<Entry[]>
 interface Options {

@@ -10,6 +10,8 @@ type Written = Pick<BillRecord, 'createUserId' | 'billStateId'>
 export const isCreator = (record: Pick<BillRecord, 'createUserId'>, at: At): boolean =>
   record.createUserId === at.post.userId
 
+export const isDraft = ({ billStateId }: Pick<BillRecord, 'billStateId'>): boolean => billStateId === EDITING
+
 /** The creator edits his draft, and what was sent back to the first node. */
 export const draftOrReturned =
   (startNodeKey = 'userTask1') =>

@@ -2,8 +2,7 @@ import dayjs, { type Dayjs } from 'dayjs'
 import type { Context } from '../../core/context'
 import { text, type Row } from '../../core/http'
 import { groupBy } from '../../core/store'
-import { contractFamilies } from '../../services/masterData/data'
-import { projectBase } from '../../services/masterData/index'
+import { payContracts, projectBase } from '../../services/masterData/index'
 import { hash } from '../../services/samples/scene'
 
 /** A project as the statistics see it. Amounts are in yuan. */
@@ -31,10 +30,7 @@ const STAGES: Record<string, Site['stage']> = {
 }
 
 export function sitesOf({ table }: Pick<Context, 'table'>): Site[] {
-  const contracts = groupBy(
-    contractFamilies.flatMap((family) => table(`/pmba/${family}Final`).rows),
-    ({ projectId }) => text(projectId),
-  )
+  const contracts = groupBy(payContracts(table), ({ projectId }) => text(projectId))
   return table(projectBase)
     .rows.filter((row) => STAGES[text(row.state)] && row.startDate && row.endDate)
     .map((row, i) => ({

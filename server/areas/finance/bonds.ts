@@ -1,13 +1,13 @@
 import type { Context } from '../../core/context'
 import { Failure, text, type Row } from '../../core/http'
-import { projectBase } from '../../services/masterData/index'
+import { projectOf } from '../../services/masterData/index'
 import { completed, finished, less, share } from './books'
 
 const [bid, performance, returns] = ['/fi/PmFcBidBond', '/fi/PmFcPerformanceBond', '/fi/PmFcBondReturn']
 
 export function installBonds({ route, table, refine }: Context): void {
   const given = (part: number, effectDesc: string) => (bond: Row) => {
-    const project: Row = table(projectBase).get(text(bond.projectId)) ?? {}
+    const project = projectOf(table, bond)
     return {
       ourPosition: '0',
       oppositeId: project.ownerId,

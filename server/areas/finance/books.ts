@@ -4,6 +4,7 @@ import type { Context } from '../../core/context'
 import { isCompleted } from '../../core/documents'
 import { Failure, text, type Row } from '../../core/http'
 import { idOf } from '../../core/store'
+import { payContracts } from '../../services/masterData/index'
 
 /** The accounting period of the month in which a record was written. */
 export function periodOf({ createTime }: Row) {
@@ -45,6 +46,4 @@ export function refuseExcess(amount: unknown, due: unknown): void {
 
 /** The contracts under which a project owes money. */
 export const contractsOf = (table: Context['table'], projectId: unknown): Row[] =>
-  ['Subcontract', 'Macontract', 'Rentcontract', 'Othercontract']
-    .flatMap((kind) => table(`/pmba/PmBa${kind}Final`).rows)
-    .filter((contract) => contract.projectId === projectId && Number(contract.money) > 0)
+  payContracts(table).filter((contract) => contract.projectId === projectId && Number(contract.money) > 0)

@@ -1,7 +1,7 @@
 import { money, sum } from '../../core/amounts'
 import type { Context } from '../../core/context'
 import { text } from '../../core/http'
-import { projectBase } from '../../services/masterData/index'
+import { projectOf } from '../../services/masterData/index'
 import { completed, less, periodOf, plus, share } from './books'
 
 /** Money that comes in, moves between projects, or is spent on site. */
@@ -47,7 +47,7 @@ export function installFunds({ table, refine, sample }: Context): void {
       projectName: loan.projectName,
       transferType: '2',
       expenseType: '202',
-      oppositeOgn: table(projectBase).get(text(loan.projectId))?.ognName,
+      oppositeOgn: projectOf(table, loan).ognName,
       allocationBillCode: loan.billCode,
       transferAmount: share(open, 0.1 + (i % 4) / 20),
       transferDescription: '业主进度款已到账，归还部分内部借款',

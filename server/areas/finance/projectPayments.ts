@@ -4,7 +4,7 @@ import { creator } from '../../core/entities'
 import { Failure, record, rowsOf, text, type Row } from '../../core/http'
 import { page, selectRows } from '../../core/query'
 import { idOf, now } from '../../core/store'
-import { projectBase } from '../../services/masterData/index'
+import { projectBase, projectOf } from '../../services/masterData/index'
 import { completed, contractsOf, less, paymentsOn, periodOf, plus, ratio, refuseExcess, share } from './books'
 
 const [requests, payments, plans] = ['/fi/FiPayProject', '/fi/FiPayProjectRegDetail', '/fi/FiPlanProjectFund']
@@ -51,7 +51,7 @@ export function installProjectPayments({ route, table, seed, refine }: Context):
       ratioPay: '30',
       remark: '',
     }))
-    const whole = table(projectBase).get(text(request.projectId))?.contractAmount
+    const whole = projectOf(table, request).contractAmount
     return {
       ...periodOf(request),
       ...costs(detailList),

@@ -3,7 +3,7 @@ import type { Context } from '../../core/context'
 import { dayOf } from '../../core/documents'
 import { list, pick, record, rowsOf, text, type Row } from '../../core/http'
 import { groupBy, idOf } from '../../core/store'
-import { projectBase } from '../../services/masterData/index'
+import { projectBase, projectOf } from '../../services/masterData/index'
 import {
   article,
   booked,
@@ -77,7 +77,6 @@ export function inStock(context: Context, stockId: unknown, except?: unknown): s
 /** Issues, returns, transfers, stock taking, and what is given up. */
 export function installStock(context: Context): void {
   const { route, table, refine, sample, seed } = context
-  const projectOf = (id: unknown): Row => table(projectBase).get(text(id)) ?? {}
 
   /** A share of the stock of one category, from the store of the sample's project. */
   function drawn(document: Row, i: number, quantity: string, share: number) {
@@ -157,7 +156,7 @@ export function installStock(context: Context): void {
     const { details, projectId } = drawn(transfer, i, 'currAllotNumber', 0.004) as Row & { details: Row[] }
     const others = table(projectBase).rows.filter(({ id, state }) => id !== projectId && state === '2')
     return {
-      ...side('out', projectOf(projectId)),
+      ...side('out', projectOf(table, { projectId })),
       ...side('in', others[i % others.length]),
       ...costAccount,
       sender: transfer.createUser,
@@ -195,7 +194,7 @@ export function installStock(context: Context): void {
 
   refine(declarations, (declaration, i) => {
     const idle: Row = drawn(declaration, i, 'adjustNumber', 0.07)
-    return { ...idle, projectDepartment: projectOf(idle.projectId).projectDepartment }
+    return { ...idle, projectDepartment: projectOf(table, idle).projectDepartment }
   })
   seed('/material/PmStockAccount', () =>
     stocks(context).flatMap(({ stockId, ...stock }) => {
@@ -207,7 +206,7 @@ export function installStock(context: Context): void {
       return {
         ...stock,
         id: stockId,
-        projectDepartmentFullId: projectOf(stock.projectId).projectDepartmentFullId,
+        projectDepartmentFullId: projectOf(table, stock).projectDepartmentFullId,
         number: inStock(context, stockId),
         adjustNumber: linesOf([latest]).find((line) => line.stockId === stockId)?.adjustNumber,
         createTime: first.createTime,

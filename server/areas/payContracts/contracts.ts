@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { dayOf } from '../../core/documents'
 import { contractRow, contractTerms } from '../../services/masterData/contracts'
-import { projectBase, supplierBase } from '../../services/masterData/index'
+import { projectBase, projectOf, supplierBase } from '../../services/masterData/index'
 import type { Context } from '../../core/context'
 import { contractFamilies, type ContractSeed } from '../../services/masterData/data'
 import { pick, text, type Row } from '../../core/http'
@@ -44,7 +44,6 @@ const papers = ({ contractTypeId, startDate, endDate }: Row): Row => ({
 /** Contracts on their way to the signature, and those in force. */
 export function installContracts({ table, refine, afterwards, seed }: Context): void {
   const { busy } = ledgerOf({ table })
-  const projectOf = (id: unknown): Row | undefined => table(projectBase).get(text(id))
 
   /** The same work on another site, in its size. */
   function adapted(model: ContractSeed, project: Row, signed: number): ContractSeed {
@@ -66,7 +65,7 @@ export function installContracts({ table, refine, afterwards, seed }: Context): 
     const models = modelsOf(entity)
     refine(`/pmba/${entity}`, (row, i) => {
       const signed = dayjs(text(row.createTime)).diff(dayjs(), 'day')
-      const model = adapted(models[i % models.length], projectOf(row.projectId) ?? {}, signed)
+      const model = adapted(models[i % models.length], projectOf(table, row), signed)
       const contract = contractTerms(model, row.id, table(projectBase).rows, table(supplierBase).rows)
       const isElectronic = i % 4 === 3
       return {
@@ -108,7 +107,7 @@ export function installContracts({ table, refine, afterwards, seed }: Context): 
       return {
         ...usualTerms,
         ...papers(row),
-        manage: projectOf(row.projectId)?.manage,
+        manage: projectOf(table, row).manage,
         changeNumber: String(changes),
         versionNumber: `V${changes + 1}.0`,
       }

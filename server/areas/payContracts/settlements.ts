@@ -6,7 +6,7 @@ import { dayOf, isCompleted } from '../../core/documents'
 import { pick, rowsOf, text, type Call, type Row } from '../../core/http'
 import { page, selectRows } from '../../core/query'
 import { idOf } from '../../core/store'
-import { projectBase } from '../../services/masterData/index'
+import { projectOf } from '../../services/masterData/index'
 import { ledgerOf, settlementBases, under } from './ledger'
 
 /** What a kind of settlement takes in: its lines, and in every other month one document. */
@@ -94,7 +94,7 @@ export function installSettlements(context: Context): void {
       }
       return {
         ...under(contract),
-        ...(!kind.source && { provinceName: table(projectBase).get(text(contract.projectId))?.province }),
+        ...(!kind.source && { provinceName: projectOf(table, contract).province }),
         billDate: dayOf(row),
         accountingPeriod: month.format('YYYY-MM'),
         year: month.format('YYYY'),

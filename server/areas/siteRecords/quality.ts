@@ -1,8 +1,8 @@
 import type { Context } from '../../core/context'
 import { dayOf } from '../../core/documents'
 import { idOf } from '../../core/store'
-import { projectBase } from '../../services/masterData/index'
-import { entryOf, projectOf, stories } from './stories'
+import { projectBase, projectOf } from '../../services/masterData/index'
+import { entryOf, stories } from './stories'
 
 export function installQuality(context: Context): void {
   const { sample, refine, table } = context
@@ -76,7 +76,7 @@ export function installQuality(context: Context): void {
   })
   refine(handovers, (handover) => {
     const { supervise, supervisePerson, projectDepartment, projectDepartmentId, ognName, ognId } = projectOf(
-      context,
+      context.table,
       handover,
     )
     return {

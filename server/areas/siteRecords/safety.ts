@@ -2,7 +2,8 @@ import type { Context } from '../../core/context'
 import { isCompleted } from '../../core/documents'
 import { rowsOf, text, type Row } from '../../core/http'
 import { daysAfter, idOf } from '../../core/store'
-import { entryOf, projectOf, stories, weekOf } from './stories'
+import { projectOf } from '../../services/masterData/index'
+import { entryOf, stories, weekOf } from './stories'
 
 const awards = ['市级安全文明标准化工地', '省级安全文明标准化工地', '建设工程安全生产标准化学习交流项目']
 
@@ -28,7 +29,7 @@ export function installSafety(context: Context): void {
   )
 
   refine('/pmsafe/SeRiskProjectImplementationPlan', (plan, i) => {
-    const project = projectOf(context, plan)
+    const project = projectOf(context.table, plan)
     const hazards = identified().filter(({ riskType }) => riskType === '1')
     return {
       projectScale: project.floorage,
@@ -115,7 +116,7 @@ export function installSafety(context: Context): void {
   const won = '/pmsafe/SeAwardRegistration'
   sample(won, { values: { awardName: awards.map((name) => idOf(`award ${name}`)), prizeLevel: ['1', '2', '3'] } })
   refine(won, (award): Row => ({
-    projectState: projectOf(context, award).state,
+    projectState: projectOf(context.table, award).state,
     awardYear: text(award.awardDate).slice(0, 4),
     issueDate: award.awardDate,
   }))

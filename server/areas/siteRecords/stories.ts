@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type { Context } from '../../core/context'
 import { text, type Row } from '../../core/http'
 import { idOf } from '../../core/store'
-import { projectBase } from '../../services/masterData/index'
+import { projectOf } from '../../services/masterData/index'
 
 export const photo = idOf('file 施工现场照片.png')
 
@@ -14,8 +14,6 @@ export function stories(keys: string, cases: string): Record<string, string[]> {
     .map((line) => line.trim().split('|'))
   return Object.fromEntries(keys.split(' ').map((key, i) => [key, rows.map((row) => row[i])]))
 }
-
-export const projectOf = ({ table }: Context, { projectId }: Row): Row => table(projectBase).get(text(projectId)) ?? {}
 
 /** The entry of a subcontractor who works on the record's project; where nobody does, one of another site. */
 export function entryOf({ table }: Context, { projectId }: Row, i: number): Row {
@@ -29,4 +27,4 @@ export function entryOf({ table }: Context, { projectId }: Row, i: number): Row 
 
 /** The week of its project in which the record was written. */
 export const weekOf = (context: Context, record: Row): string =>
-  String(Math.max(1, dayjs(text(record.createTime)).diff(text(projectOf(context, record).startDate), 'week') + 1))
+  String(Math.max(1, dayjs(text(record.createTime)).diff(text(projectOf(context.table, record).startDate), 'week') + 1))

@@ -3,7 +3,8 @@ import { dayOf, isCompleted } from '../../core/documents'
 import { pick, rowsOf, text, type Row } from '../../core/http'
 import { page, selectRows } from '../../core/query'
 import { daysAfter } from '../../core/store'
-import { entryOf, photo, projectOf, stories, weekOf } from './stories'
+import { projectOf } from '../../services/masterData/index'
+import { entryOf, photo, stories, weekOf } from './stories'
 
 const weather = stories(
   'daytimeWeatherConditions daytimeWindPower daytimeTempRange nightWeatherConditions nightWindPower nightTempRange',
@@ -105,7 +106,9 @@ export function installSupervision(context: Context): void {
       startDate: daysAfter(meeting.createTime, 1),
       endDate: daysAfter(meeting.createTime, 6),
     })),
-    attendConmpanyRange: Object.values(pick(projectOf(context, meeting), ['owner', 'supervise', 'manage'])).join(','),
+    attendConmpanyRange: Object.values(pick(projectOf(context.table, meeting), ['owner', 'supervise', 'manage'])).join(
+      ',',
+    ),
   }))
 
   const rewards = '/pmproject/PmRewardPunishment'
@@ -121,7 +124,7 @@ export function installSupervision(context: Context): void {
   })
   refine(rewards, (reward, i) => {
     const entry = entryOf(context, reward, i)
-    const project = projectOf(context, entry)
+    const project = projectOf(context.table, entry)
     return {
       ...pick(entry, ['projectId', 'projectName', 'supplierManager']),
       ...pick(project, ['itemDate', 'manage']),
@@ -171,7 +174,7 @@ export function installSupervision(context: Context): void {
     const replies =
       'description departmentOpinions rectificationPerson rectificationDate replyDate reply rectificationProgramme rectificationSituation'
     return {
-      ognName: projectOf(context, complaint).projectDepartment,
+      ognName: projectOf(context.table, complaint).projectDepartment,
       ...(isCompleted(complaint)
         ? { rectificationDate: daysAfter(complaint.createTime, 3), replyDate: daysAfter(complaint.createTime, 4) }
         : Object.fromEntries(replies.split(' ').map((key) => [key, '']))),
@@ -179,7 +182,7 @@ export function installSupervision(context: Context): void {
   })
   route(`GET ${complaints}/statistics/page`, ({ query }) => {
     const isOwn = (complaint: Row) =>
-      text(projectOf(context, complaint).projectDepartmentFullId).includes(text(query.orgId))
+      text(projectOf(context.table, complaint).projectDepartmentFullId).includes(text(query.orgId))
     return page(selectRows(table(complaints).rows.filter(isOwn), query), query)
   })
 

@@ -3,7 +3,7 @@ import { sum } from '../../core/amounts'
 import type { Context } from '../../core/context'
 import { Answer, text, type Row } from '../../core/http'
 import { groupBy } from '../../core/store'
-import { projectBase } from '../../services/masterData/index'
+import { projectOf } from '../../services/masterData/index'
 import { boardPage } from '../../services/site'
 import { ledgerOf } from '../payContracts/ledger'
 import { PAID } from './ledgers'
@@ -32,7 +32,7 @@ export function installBoard(context: Context): void {
   route('GET /supplier/Wel/dataBoard', ({ user }) => {
     const contracts = hisContracts(user?.creditCode ?? '').map((contract): Row => ({
       ...contract,
-      province: table(projectBase).get(text(contract.projectId))?.province,
+      province: projectOf(table, contract).province,
     }))
     const by = (key: string) => [...groupBy(contracts, (contract) => text(contract[key]))]
     const shares = (key: string, value: (some: Row[]) => number) =>

@@ -1,9 +1,9 @@
 import type { Context } from '../../core/context'
 import { isOpenTo, serveEntity } from '../../core/entities'
-import { Failure, pick, text, type Row } from '../../core/http'
+import { Failure, pick } from '../../core/http'
 import { day, idOf } from '../../core/store'
 import { completed } from '../../services/masterData/completed'
-import { projectBase, supplierBase } from '../../services/masterData/index'
+import { projectOf, supplierBase } from '../../services/masterData/index'
 import { FIRM, ofContract, portalOf } from './supplier'
 
 const photos = ['施工现场照片.png', '材料堆场照片.png'].map((name) => idOf(`file ${name}`))
@@ -28,7 +28,6 @@ const letters: [matter: string, overview: string, ago: number][] = [
 export function installOwnRecords(context: Context): void {
   const { route, table, seed, afterwards } = context
   const { hisContracts, writtenByHim } = portalOf(context)
-  const projectOf = ({ projectId }: Row): Row => table(projectBase).get(text(projectId)) ?? {}
 
   const ledger = '/supplier/PmConstructionTaskLedger'
   seed(ledger, () => {
@@ -94,7 +93,7 @@ export function installOwnRecords(context: Context): void {
         ...pick(contract, ['projectId', 'projectName', 'projectCode']),
         sendOgn: contract.supplier,
         sendOgnCreditCode: contract.creditCode,
-        acceptOgn: projectOf(contract).qualification,
+        acceptOgn: projectOf(table, contract).qualification,
         matter,
         overview,
       }

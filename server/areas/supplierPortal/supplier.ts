@@ -4,8 +4,7 @@ import { Failure, pick, type Call, type Row } from '../../core/http'
 import { page, selectRows } from '../../core/query'
 import type { Stored } from '../../core/store'
 import { SUPPLIER } from '../../services/accounts/data'
-import { contractFamilies } from '../../services/masterData/data'
-import { supplierBase } from '../../services/masterData/index'
+import { payContracts, supplierBase } from '../../services/masterData/index'
 import { supplierCreditCode } from '../../services/organisation/data'
 import { readOrganisation } from '../../services/organisation/index'
 
@@ -17,7 +16,7 @@ export const ofContract = (contract: Row): Row =>
 
 export function portalOf(context: Context) {
   const { route, table } = context
-  const contracts = (): Stored[] => contractFamilies.flatMap((entity) => table(`/pmba/${entity}Final`).rows)
+  const contracts = (): Stored[] => payContracts(table)
 
   return {
     contracts,

@@ -2,7 +2,7 @@ import type { Context } from '../../core/context'
 import { isCompleted } from '../../core/documents'
 import { pick, rowsOf, text, type Row } from '../../core/http'
 import { daysAfter, idOf } from '../../core/store'
-import { projectBase } from '../../services/masterData/index'
+import { projectOf } from '../../services/masterData/index'
 import { attached } from '../../services/samples/values'
 
 const base = (entity: string) => `/pmtechnology/Technology${entity}`
@@ -119,7 +119,7 @@ export function installSchemes({ sample, refine, seed, table }: Context): void {
         id: idOf(`ledger ${text(scheme.id)}`),
         billStateId: '4',
         createUser: scheme.responsibleUser,
-        projectState: table(projectBase).get(text(scheme.projectId))?.state,
+        projectState: projectOf(table, scheme).state,
         disclosureDate: about('SchemeDisclosure')?.disclosureDate ?? '',
         actualDate: acceptance?.actualEndDate ?? '',
         acceptanceDate: acceptance?.acceptanceDate ?? '',

@@ -2,7 +2,7 @@ import type { Context } from '../../core/context'
 import { writtenBy } from '../../core/entities'
 import { pick, text, type Row } from '../../core/http'
 import { day, daysAfter, idOf, now } from '../../core/store'
-import { entryBase, projectBase, supplierBase } from '../../services/masterData/index'
+import { entryBase, projectOf, supplierBase } from '../../services/masterData/index'
 import { readOrganisation } from '../../services/organisation/index'
 import { portalOf } from '../supplierPortal/supplier'
 
@@ -32,7 +32,6 @@ export function installSite(context: Context): void {
     return there[i % there.length] ?? {}
   }
   const supplierOf = ({ supplierId }: Row): Row => table(supplierBase).get(text(supplierId)) ?? {}
-  const projectOf = ({ projectId }: Row): Row => table(projectBase).get(text(projectId)) ?? {}
 
   refine(entryBase, () => prepared)
   /** Two firms wait for their admission. */
@@ -77,7 +76,7 @@ export function installSite(context: Context): void {
   refine('/pmba/PmBaLiaison', (row, i) => {
     const [party, acceptOgnType, matter, overview] = letters[i % letters.length]
     const { name, creditCode } = supplierOf(entryAt(row, i))
-    const units: Row = { ...projectOf(row), supplier: name, supplierId: creditCode }
+    const units: Row = { ...projectOf(table, row), supplier: name, supplierId: creditCode }
     return {
       sendOgn: units.projectDepartment,
       acceptOgnType,
@@ -96,7 +95,7 @@ export function installSite(context: Context): void {
     const [signing, authorised] = [contract ?? entryAt(row, i), entryAt(row, i + 1)].map(supplierOf)
     return {
       ...pick(contract ?? {}, ['projectId', 'projectName']),
-      ...pick(projectOf(contract ?? row), ['projectCode', 'province', 'manage', 'projectType', 'projectTypeId']),
+      ...pick(projectOf(table, contract ?? row), ['projectCode', 'province', 'manage', 'projectType', 'projectTypeId']),
       creditCode: signing.creditCode,
       createUser: signing.operName,
       createUserId: idOf(`user ${text(signing.operName)}`),

@@ -6,8 +6,7 @@ import { pick, text, type Row } from '../../core/http'
 import { page, selectRows } from '../../core/query'
 import { day } from '../../core/store'
 import { labelOf } from '../../services/dictionaries/data'
-import { contractFamilies } from '../../services/masterData/data'
-import { projectBase, supplierBase } from '../../services/masterData/index'
+import { payContracts, projectOf, supplierBase } from '../../services/masterData/index'
 import { enrolments } from './tenders'
 
 const ledger = '/mdb/ContractAccount'
@@ -18,23 +17,21 @@ export function installSupplierFile({ route, table, seed }: Context): void {
   const of = (base: string, creditCode: unknown) => table(base).rows.filter((row) => row.creditCode === creditCode)
 
   seed(ledger, () =>
-    contractFamilies
-      .flatMap((entity) => table(`/pmba/${entity}Final`).rows)
-      .map((contract) => {
-        const share = (part: number) => money(decimal(contract.money).times(part))
-        return {
-          ...pick(contract, ['id', 'projectName', 'contractName', 'endDate', 'creditCode']),
-          signDate: contract.billDate,
-          projectDepartmentFullId: table(projectBase).get(text(contract.projectId))?.projectDepartmentFullId,
-          contractMethod: '1',
-          contractType: labelOf('pm_ba_supplier', text(contract.contractTypeId)),
-          contractMoney: contract.money,
-          settlePayableAmount: share(0.4),
-          countAcAmount: share(0.32),
-          makeCollectionAmount: share(0.08),
-          amountDiscount: null,
-        }
-      }),
+    payContracts(table).map((contract) => {
+      const share = (part: number) => money(decimal(contract.money).times(part))
+      return {
+        ...pick(contract, ['id', 'projectName', 'contractName', 'endDate', 'creditCode']),
+        signDate: contract.billDate,
+        projectDepartmentFullId: projectOf(table, contract).projectDepartmentFullId,
+        contractMethod: '1',
+        contractType: labelOf('pm_ba_supplier', text(contract.contractTypeId)),
+        contractMoney: contract.money,
+        settlePayableAmount: share(0.4),
+        countAcAmount: share(0.32),
+        makeCollectionAmount: share(0.08),
+        amountDiscount: null,
+      }
+    }),
   )
 
   function statisticsOf({ creditCode, createTime }: Row): Row {

@@ -5,7 +5,7 @@ import { writtenBy } from '../../core/entities'
 import { list, text, type Call, type QueryValue, type Row } from '../../core/http'
 import { readOrganisation } from '../organisation/index'
 import { page, selectRows } from '../../core/query'
-import { day, idOf } from '../../core/store'
+import { day, idOf, type Stored } from '../../core/store'
 import { completed } from './completed'
 import { contractRow, manyContracts, ownerContractRow } from './contracts'
 import { manyProjects, projectRow } from './projects'
@@ -13,6 +13,14 @@ import { manyProjects, projectRow } from './projects'
 export const projectBase = '/pmproject/PmProjectInfo'
 export const supplierBase = '/pmba/pmbasupplierreg'
 export const entryBase = '/pmba/pmbasubcontractorinto'
+
+/** The project that a record names; an empty one where it names none. */
+export const projectOf = (table: Context['table'], { projectId }: Row): Row =>
+  table(projectBase).get(text(projectId)) ?? {}
+
+/** The expenditure contracts of all four ledgers. */
+export const payContracts = (table: Context['table']): Stored[] =>
+  contractFamilies.flatMap((entity) => table(`/pmba/${entity}Final`).rows)
 
 export function installMasterData(context: Context): void {
   const { route, table, seed, size } = context
@@ -112,8 +120,7 @@ export function installMasterData(context: Context): void {
   /** A supplier sees the projects for which he has a contract. */
   const supplied = (call: Call) => {
     const ids = new Set(
-      contractFamilies
-        .flatMap((entity) => table(`/pmba/${entity}Final`).rows)
+      payContracts(table)
         .filter((contract) => contract.creditCode === call.user?.creditCode)
         .map((contract) => contract.projectId),
     )

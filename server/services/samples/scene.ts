@@ -1,5 +1,5 @@
 import dayjs, { type Dayjs } from 'dayjs'
-import { projectBase, supplierBase } from '../masterData/index'
+import { payContracts, projectBase, supplierBase } from '../masterData/index'
 import type { Context } from '../../core/context'
 import { demoAccounts } from '../accounts/data'
 import { text, type Post, type Row } from '../../core/http'
@@ -77,12 +77,7 @@ export function createScenes(context: Pick<Context, 'table'>) {
   const people = table('/hr/person').rows.slice(0, 60)
   const projects = table(projectBase).rows.filter(({ state }) => state !== '4')
   const suppliers = table(supplierBase).rows
-  const contracts = groupBy(
-    ['Subcontract', 'Macontract', 'Rentcontract', 'Othercontract'].flatMap(
-      (kind) => table(`/pmba/PmBa${kind}Final`).rows,
-    ),
-    (contract) => text(contract.projectId),
-  )
+  const contracts = groupBy(payContracts(table), (contract) => text(contract.projectId))
   const withContract = projects.filter(({ id }) => contracts.has(id))
 
   const fittingFor = ({ by }: Recipe) => everyone.filter(({ pos, dpt }) => !by || by.includes(pos) || by.includes(dpt))

@@ -1,8 +1,8 @@
 /** A construction scheme is planned, reviewed, disclosed, checked on site and accepted; each step names it anew. */
-import { fetchList } from '@/api/pmcommon/DivisionItemClassificationDict'
 import type { BillRecord } from '@/api/types'
 import type { List } from '@/bill/define'
 import { code, options } from '@/bill/kinds'
+import { topDivisions } from './divisions'
 
 export const scheme = {
   planName: '方案名称',
@@ -10,13 +10,7 @@ export const scheme = {
   planLevel: code('技术方案级别', 'pm_major_level'),
 }
 
-const divisions = (state?: string) =>
-  options('专业分类', async () =>
-    (await fetchList({ parentId: '-1', lazy: true, state })).map(({ id, partitionedProject }) => ({
-      value: id,
-      label: partitionedProject,
-    })),
-  )
+const divisions = (state?: string) => options('专业分类', () => topDivisions(state))
 export const majorType = divisions('1')
 /** What follows a plan may name a division that new plans no longer get. */
 export const anyMajorType = divisions()

@@ -2,7 +2,7 @@ import { getAwards } from '@/api/hr/hrdictawards'
 import { getStationBypersonId } from '@/api/hr/person'
 import type { OrgNode } from '@/api/types'
 import { defineBill } from '@/bill/define'
-import { code, date, files, fixed, hidden, long, options, picker, reworked, shown } from '@/bill/kinds'
+import { code, date, files, fixed, hidden, inUse, long, options, picker, shown } from '@/bill/kinds'
 import { getUserInfo } from '@/store/who'
 import { ownOnly } from '../personwork/applicant'
 
@@ -10,7 +10,6 @@ const [RETURNED, LENT] = ['1', '2']
 const isLent = ({ awardState }: { awardState: string }) => awardState === LENT
 
 /** Only the entries in use, also while the form is viewed. */
-const inUse = { query: { operateType: '1' } }
 const awardState = code('证书状态', 'hr_certificate_state')
 const awards = async () => (await getAwards()).map(({ id, name, level }) => ({ value: id, label: name, level }))
 
@@ -26,12 +25,12 @@ export default defineBill({
     billDate: date('单据日期'),
     awardDate: date('获奖日期'),
     dictAwardsId: options('获奖名称', awards, 'dictAwardsName'),
-    dictAwardsLevel: fixed(reworked(code('奖项级别', 'individualAwardLevel'), inUse)),
+    dictAwardsLevel: fixed(inUse(code('奖项级别', 'individualAwardLevel'))),
     awardDept: '颁奖单位',
     awardCode: '获奖编号',
     remark: long('备注'),
     originalLocation: '原件保存地点',
-    awardState: reworked(awardState, inUse),
+    awardState: inUse(awardState),
     borrowOrg: picker<OrgNode>('org', 'name')('借用单位', { borrowOrgId: 'orgId' }),
     borrowPerson: picker<OrgNode>('user', 'name')('借用人', { borrowPersonId: 'personId' }),
     lendDate: date('借出日期'),

@@ -1,6 +1,6 @@
 import { entityClient } from '@/api/client'
 import { defineBill } from '@/bill/define'
-import { code, reworked, shown } from '@/bill/kinds'
+import { code, inUse, shown } from '@/bill/kinds'
 import { everyInspectionNeeds, filterTypes, findings, itemPage, items } from '../siteRecords/inspection'
 
 const api = '/pmproject/PmProjectInspection'
@@ -19,7 +19,7 @@ export default defineBill({
     assessmentYear: '考核年度',
     assessmentQuarter: '考核季度',
     projectName: shown('项目名称'),
-    inspectionType: reworked(inspectionType, { query: { operateType: '1' } }),
+    inspectionType: inUse(inspectionType),
     inspectBasis: code('检查依据', 'inspect_basis'),
     createUser: shown('检查人'),
     ...findings,

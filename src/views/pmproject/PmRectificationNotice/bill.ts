@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { code, date, files, long, reworked, shown, supplier, user } from '@/bill/kinds'
+import { code, date, files, inUse, long, shown, supplier, user } from '@/bill/kinds'
 import { COMPLETED } from '@/util/states'
 import { filterTypes } from '../siteRecords/inspection'
 
@@ -26,7 +26,7 @@ export default defineBill({
     completeDate: date('整改完成时间'),
     rectificationAttachment: files('整改附件'),
     reviewUser: '复核人',
-    reviewConclusion: reworked(code('复核结论', 'task_examine_state_list'), { query: { operateType: '1' } }),
+    reviewConclusion: inUse(code('复核结论', 'task_examine_state_list')),
     reviewDate: date('复核时间'),
   },
   list: {

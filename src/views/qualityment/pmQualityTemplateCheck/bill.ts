@@ -1,18 +1,13 @@
-import { fetchList } from '@/api/pmcommon/DivisionItemClassificationDict'
 import { defineBill } from '@/bill/define'
 import { code, date, long, options, projectOnly, supplier } from '@/bill/kinds'
-
-async function topDivisions() {
-  const items = await fetchList({ parentId: '-1', lazy: true })
-  return (items ?? []).map(({ id, partitionedProject }) => ({ value: id, label: partitionedProject }))
-}
+import { topDivisions } from '@/views/technicalment/divisions'
 
 export default defineBill({
   api: '/pmquality/PmQualityTemplateCheck',
   objOpt: {
     projectName: projectOnly('项目名称', { projectId: 'id' }),
     billDate: date('验收日期'),
-    divisionalWorks: options('分部工程', topDivisions),
+    divisionalWorks: options('分部工程', () => topDivisions()),
     acceptancePosition: '验收部位',
     constructionOgn: supplier('分包施工单位', { constructionOgnId: 'id' }),
     templateType: code('施工样板类型', 'template_type'),

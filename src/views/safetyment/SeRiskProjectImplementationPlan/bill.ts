@@ -1,10 +1,10 @@
 import { defineBill } from '@/bill/define'
-import { code, date, lines, long, number, reworked, shown } from '@/bill/kinds'
+import { code, date, inUse, lines, long, number, shown } from '@/bill/kinds'
 import { today } from '@/util/date'
 import { hazard } from '../hazards'
+import { lineOnPage } from '../lineOnPage'
 
 const { riskType, riskElementType, riskDescribe, riskLevel } = hazard
-const inUse = { query: { operateType: '1' } }
 
 export default defineBill({
   api: '/pmsafe/SeRiskProjectImplementationPlan',
@@ -16,8 +16,8 @@ export default defineBill({
     kaleidoscope: '所属公司',
     projectLocation: '项目地点',
     projectScale: number('工程规模'),
-    projectType: reworked(code('工程类型', 'programme_type'), inUse),
-    structureType: reworked(code('结构类型', 'structure_type'), inUse),
+    projectType: inUse(code('工程类型', 'programme_type')),
+    structureType: inUse(code('结构类型', 'structure_type')),
     scheduledCommencementDate: date('计划开工日期'),
     plannedCompletionDate: date('计划竣工日期'),
     remark: long('备注'),
@@ -54,7 +54,7 @@ export default defineBill({
     lines: {
       details: {
         brief: ['riskLevel', 'jobSite', 'riskDescribe'],
-        open: (row, { id }) => ({ page: 'details', id, row }),
+        ...lineOnPage,
       },
     },
   },

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { code, date, long, reworked, shown } from '@/bill/kinds'
+import { code, date, inUse, long, shown } from '@/bill/kinds'
 
 const schemeType = code('方案类型', 'se_dangerscheme_type')
 
@@ -20,7 +20,7 @@ export default defineBill({
     query: { riskType: '1' },
     smartNames: ['projectName', 'schemeName', 'createUser'],
     filterTypes: { createTime: 20, schemeType: 30, billStateId: 30 },
-    fields: { schemeType: reworked(schemeType, { query: { operateType: '1' } }) },
+    fields: { schemeType: inUse(schemeType) },
     card: ['projectName', ['schemeName', 'createUser']],
     tags: ['schemeType'],
   },

@@ -1,4 +1,4 @@
-import { code, date, fixed, reworked } from '@/bill/kinds'
+import { code, date, fixed, inUse } from '@/bill/kinds'
 import { MISSING } from '@/util/prompt'
 import { parameters } from '../equipment/device'
 import { perDevice } from '../equipment/perDevice'
@@ -13,7 +13,7 @@ export default perDevice({
   fields: {
     billDate: date('单据日期'),
     stopworkDate: fixed(date('停工日期')),
-    applicationReasons: reworked(code('施工作业申请原因', 'application_reasons'), { query: { operateType: '1' } }),
+    applicationReasons: inUse(code('施工作业申请原因', 'application_reasons')),
     missionCode: '任务单编号',
     ...contractor,
     installDate: date('设备安装日期'),

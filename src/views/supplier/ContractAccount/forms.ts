@@ -1,7 +1,7 @@
 /** The entries of the firm's four ledgers, as the other party reads them. */
 import { defineBill } from '@/bill/define'
 import { amount, files, hidden, lines, price, relabelled } from '@/bill/kinds'
-import { EDITING } from '@/util/states'
+import { isDraft } from '@/bill/rules'
 import { withinAllowance } from '@/views/pm/ba/payContract/allowance'
 import type { PmBaPayContract, Terms } from '@/views/pm/ba/payContract/terms'
 import purchases from '@/views/pm/ba/PmBaMacontractFinal/bill'
@@ -39,7 +39,6 @@ const bought = account(purchases, {
   }),
 })
 
-const isDraft = ({ billStateId }: PmBaPayContract): boolean => billStateId === EDITING
 function needsLines({ contractTypeId, isMpDetailed, isElDetailed }: PmBaPayContract): boolean {
   const mode: unknown = { 2: isMpDetailed, 3: isElDetailed }[contractTypeId]
   return ['1', '3'].includes(String(mode))

@@ -1,13 +1,11 @@
 import { getEnter } from '@/api/admin/enterprise'
 import { defineBill, type At, type Query } from '@/bill/define'
 import { date, long, options, shown } from '@/bill/kinds'
+import { isDraft } from '@/bill/rules'
 import { today } from '@/util/date'
-import { EDITING } from '@/util/states'
 
 const authOgnList = async () =>
   ((await getEnter()) ?? []).map(({ name, creditCode }) => ({ label: name, value: name, creditCode }))
-
-const isDraft = ({ billStateId }: { billStateId: string }): boolean => billStateId === EDITING
 
 export const takeCreditCode = (record: { authOgnCreditCode: string }, _: At, { creditCode }: Query): void =>
   void (record.authOgnCreditCode = String(creditCode ?? ''))
