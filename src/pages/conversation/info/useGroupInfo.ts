@@ -7,8 +7,8 @@ import { modal, toast } from '@/platform/dialog'
 import { openPage, showTab } from '@/platform/pages'
 import wfc from '@/wfc/client/wfcManager'
 import { ModifyGroupInfoType } from '@/wfc/model'
-import { leadsGroup } from './leadsGroup'
-import { useOpenConversation } from './useOpenConversation'
+import { leadsGroup } from '../leadsGroup'
+import { useOpenConversation } from '../useOpenConversation'
 
 /** From this join type on, only those who lead a group bring in others. */
 const CLOSED = 2

@@ -1,7 +1,7 @@
 import { getOrgList, getTreeOrgList } from '@/api/admin/org'
 import type { OrgNode } from '@/api/types'
-import type { Asked } from './ListPicker.vue'
-import type { Shown } from './shown'
+import type { Asked } from '../ListPicker.vue'
+import type { Shown } from '../shown'
 
 export interface UserPickerProps {
   title?: string

@@ -6,9 +6,9 @@ import { toast } from '@/platform/dialog'
 import wfc from '@/wfc/client/wfcManager'
 import { CallStartMessageContent, TextMessageContent } from '@/wfc/messages'
 import { ConversationType, ForwardType, type Message } from '@/wfc/model'
-import { forward } from './forward'
-import { leadsGroup } from './leadsGroup'
-import type { Point } from './longPress'
+import { forward } from '../message/forward/forward'
+import { leadsGroup } from '../leadsGroup'
+import type { Point } from '../longPress'
 
 /** Owners and managers of a group recall whatever was said in it, all others their own words, for a minute. */
 function isRecallable({ conversation, direction, timestamp }: Message): boolean {

@@ -2,7 +2,7 @@ import { putObj, type TaskDaily } from '@/api/admin/sysbasetaskinfo'
 import { bus } from '@/platform/bus'
 import { getCurrPsmInfo, getUserInfo } from '@/store/who'
 import { now } from '@/util/date'
-import { readTask } from './tasks'
+import { readTask } from '../tasks'
 
 /** "add": a new report; "edit": the dispatcher answers it; "view": it is read, by its writer also corrected. */
 export type DailyMode = 'add' | 'edit' | 'view'

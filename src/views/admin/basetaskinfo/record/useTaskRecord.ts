@@ -9,7 +9,7 @@ import { tellUnanswered } from '@/router/tellUnanswered'
 import { getUserId } from '@/store/who'
 import { showToast } from '@/util/prompt'
 import { isOnClick, isShowBtn, splitRefusal, type Handle } from './actions'
-import { folder, idIn, readTask } from './tasks'
+import { folder, idIn, readTask } from '../tasks'
 
 const handles: { key: Handle; text: string; icon: string }[] = [
   { key: 'startTask', text: '开始', icon: 'advance' },
