@@ -11,7 +11,7 @@ let page: Page
 /** The cleaner leans on the browser's own parser, so it is tried in one. */
 beforeAll(async () => {
   const lib = { entry: 'src/components/richText/richText.ts', formats: ['iife' as const], name: 'richText' }
-  const [result] = [await build({ logLevel: 'error', build: { write: false, lib } })].flat()
+  const [result] = [await build({ configFile: false, logLevel: 'error', build: { write: false, lib } })].flat()
   if (!result || !('output' in result)) throw new Error('no bundle')
   browser = await launch()
   page = await browser.newPage()
