@@ -53,9 +53,9 @@ test('the desk counts, follows the favourites, and plans the chosen day', async 
 
   await top(page).getByText('到滨江三院项目部对账').waitFor()
   const day = top(page).locator('.day-strip li button').nth(3)
-  const label = (await day.getAttribute('aria-label'))!
   await day.click()
   await top(page).getByText('这一天没有日程').waitFor()
+  const [label] = /\d+月\d+日/.exec(await day.innerText())!
   await button(page, '新建').click()
   await top(page).getByText(label.replace('月', '-').replace('日', '')).first().waitFor()
 })

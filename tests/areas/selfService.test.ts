@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { tabs, top, useApp } from '../app'
@@ -215,9 +216,10 @@ test('the statistics mark the days of the tapped month when they are pulled down
   }
   await app.open(page, '/views/admin/SysPunch/PunchStatistic')
   const day = top(page).locator('.track ol:last-child button:not(.is-outside)').first()
-  const date = (await day.getAttribute('aria-label'))!
+  const label = (await day.getAttribute('aria-label'))!
+  const date = dayjs(label.replace(/[年月]/g, '-').replace('日', '')).format('YYYY-MM-DD')
   await button(page, '向后').click()
-  await top(page).locator(`.track ol:not([inert]) [aria-label="${date}"]:not(.is-outside)`).click()
+  await top(page).locator(`.track ol:not([inert]) [aria-label="${label}"]:not(.is-outside)`).click()
   expect(asked).toEqual([])
 
   await page.route('**/sysuserschedule/month*', (route) => route.fulfill({ json: { code: 0, data: [{ date }] } }))
