@@ -58,7 +58,7 @@ const roads: Record<string, Road[]> = {
   ],
   'work centre': [
     ['/views/activiti/waitTask', '.card', MORE, item('流程图'), BACK, button('流转')],
-    ['/views/activiti/waitTask', tab('风险预警'), tab('待办任务'), card('processing'), button('日报')],
+    ['/views/activiti/waitTask', tab('风险预警'), tab('待办任务'), card('processing'), button('日报'), ADD],
     ['/views/admin/basetaskinfo/index', ADD, BACK, '.card', button('处理任务')],
     ['/views/hr/hrReportDaily/form?operateType=add&reportingType=1', button('选择任务')],
     ['/views/demo2/HrOfficialBusinessApplication/index', '.card'],
