@@ -38,7 +38,7 @@ export async function fetchEngine(): Promise<void> {
 }
 
 /** The document to whose folder a page belongs. */
-const findBill = async (path: string): Promise<AnyBill | undefined> =>
+export const findBill = async (path: string): Promise<AnyBill | undefined> =>
   (await bills[`/src${path.slice(0, path.lastIndexOf('/'))}/bill.ts`]?.())?.default
 
 documents.apiOf = async (path) => (await findBill(path))?.api
