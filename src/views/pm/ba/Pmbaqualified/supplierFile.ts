@@ -46,6 +46,7 @@ export async function interestsOf({ creditCode }: Supplier): Promise<Interests> 
     fetchTree({ businessType: 'MK_LINE_PRODUCT', parentId: '-1', tableType: '产品线字典' }),
   ])
   const setting = settings?.[0] ?? {}
+  const estimate = [setting.estimatedAmountStart ?? '', setting.estimatedAmountEnd ?? '']
   const told = (kind: string): string[] =>
     (setting.pmBaBiddingConcernSettingDetailTwoList ?? []).flatMap(
       (row) => (row.typeName === kind && row.valueData) || [],
@@ -59,7 +60,7 @@ export async function interestsOf({ creditCode }: Supplier): Promise<Interests> 
       招标类型: named(setting.biddingType, (one) => labelOf(categories, one)),
       项目类别: named(setting.projectType, (id) => productLines?.find((line) => String(line.id) === id)?.name),
     },
-    estimate: `${setting.estimatedAmountStart ?? ''}万元-${setting.estimatedAmountEnd ?? ''}万元`,
+    estimate: estimate.join('') && `${estimate.join('万元-')}万元`,
   }
 }
 

@@ -124,3 +124,8 @@ it('interests that nobody can name get no tag', async () => {
     estimate: '万元-80万元',
   })
 })
+
+it('a supplier who has set no interests has no estimate', async () => {
+  says('getByCreditCode', [])
+  expect((await interestsOf(steel)).estimate).toBe('')
+})
