@@ -1,5 +1,5 @@
 /** One road, from a new document to its first decision, with each of its changes failing in turn. */
-import { afterEach, beforeAll, expect, it, vi } from 'vitest'
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { getTaskConfig } from '@/api/activiti/approval'
 import { getDoneTasks } from '@/api/activiti/process'
 import { getLoad } from '@/api/activiti/taskConfig'
@@ -26,6 +26,10 @@ const bill = defineBill({
 
 beforeAll(() => signIn('zhoumin'))
 afterEach(closeForms)
+// Documents of one second come in any order, so those of earlier cases could crowd a case's own out of the newest ten
+beforeEach(async () => {
+  for (const { id } of await rows(api, { smartVal: '弱网' })) await del(`${api}/${id}`)
+})
 
 const rows = async (base: string, query: Record<string, string>) =>
   (await get<PageResult<Rec>>(`${base}/page`, { ...query, size: 100 })).records
@@ -147,7 +151,6 @@ it('a twin from an earlier day is not taken for the document that did not arrive
   await tap(() => form.saveData(true))
   client.backend.clearFaults()
   expect(await rows(api, { remark })).toHaveLength(2)
-  await del(`${api}/${id}`)
 })
 
 it('a document that the server has reworded is not stored again unasked', async () => {
@@ -160,7 +163,6 @@ it('a document that the server has reworded is not stored again unasked', async 
   expect(await answer(false)).toContain('重复')
   expect(await again).toBe('failed')
   expect(await stored()).toHaveLength(1)
-  await del(`${api}/${id}`)
 })
 
 it('where the server will not say what it has, the user decides about a repeat', async () => {
