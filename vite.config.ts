@@ -2,6 +2,7 @@ import vue from '@vitejs/plugin-vue'
 import { fileURLToPath } from 'node:url'
 import { normalizePath } from 'vite'
 import { defineConfig } from 'vitest/config'
+import { checkSettings } from './scripts/checkSettings.ts'
 
 const backend = process.env.BACKEND
 
@@ -48,14 +49,15 @@ const groups = [
 ].map((group, place, all) => ({ ...group, priority: all.length - place }))
 
 export default defineConfig({
-  plugins: [vue({ features: { optionsAPI: false } })],
+  plugins: [vue({ features: { optionsAPI: false } }), checkSettings()],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   server: {
     proxy: backend ? { '/api': backend, '/preview': backend, '/im': { target: backend, ws: true } } : undefined,
   },
   build: {
-    target: 'es2022',
+    target: ['chrome92', 'ios15.4'],
     chunkSizeWarningLimit: 1500,
+    license: { fileName: 'licenses.txt' },
     rolldownOptions: {
       // What one page loads late may travel with a group all the same
       checks: { ineffectiveDynamicImport: false },

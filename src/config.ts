@@ -10,6 +10,9 @@ export function setting(name: keyof ImportMetaEnv): string {
   throw new Error(`缺少配置项 ${name}，请联系管理员`)
 }
 
+/** Where a file of `public/` is served: the app may lie below a path of its host. */
+export const publicFile = (path: string): string => (env.BASE_URL ?? '/') + path
+
 interface IceServer {
   uri: string
   userName: string

@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { platform } from '@/config'
+import { platform, publicFile } from '@/config'
 import { audioPlay } from '@/platform/tone'
 import { onAppVisible, onNetworkChange } from '@/platform/device'
 import { toast } from '@/platform/dialog'
@@ -25,7 +25,7 @@ export function launch(): void {
   })
   let before = 0
   watchUnread((unread) => {
-    if (unread > before) audioPlay('/assets/music/tixing.mp3')
+    if (unread > before) audioPlay(publicFile('assets/music/tixing.mp3'))
     before = unread
     // The portal has no tab of chats
     if (platform === 'app_saas') setTabBadge(CONVERSATIONS, unread ? atMost99(unread) : '')

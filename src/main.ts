@@ -41,6 +41,7 @@ function settle(error: unknown, info: string): void {
 }
 
 async function start(): Promise<void> {
+  if (!('inert' in HTMLElement.prototype)) await import('./platform/polyfills')
   // The store takes its login state from the secrets when it is created
   await loadSecrets()
   const app = createApp(App).use(createPinia())
@@ -71,4 +72,5 @@ async function start(): Promise<void> {
   launch()
 }
 
-void start()
+// A browser that is too old has been told so in its place, see index.html
+if (document.getElementById('app')) void start()

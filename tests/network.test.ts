@@ -56,7 +56,9 @@ test('code that does not arrive is told of, and after a new release a restart ke
   await page.getByText('这个功能没有加载出来').waitFor()
   await looked
 
-  const renewed = '<title>Korvane</title><script type="module" src="/assets/new.js"></script>'
+  const renewed = (await (await fetch(app.backend.url)).text())
+    .replace(/<title>.*<\/title>/, '<title>建工办公</title>')
+    .replace(/(type="module"[^>]* src=")[^"]+/, '$1/assets/new.js')
   await page.route(`${app.backend.url}/`, (route) => route.fulfill({ body: renewed }))
   await top(page).getByRole('button', { name: '项目名称' }).click()
   await page.getByText('应用已经更新').waitFor()

@@ -1,3 +1,4 @@
+import { findLastIndex } from '@/util/list'
 import wfc from '@/wfc/client/wfcManager'
 import { Message, type Conversation } from '@/wfc/model'
 import type { Long } from '@/wfc/util/long'
@@ -95,7 +96,8 @@ function _onloadConversationMessages(conversation: Conversation, page: Message[]
 /** Puts a message in the place of its earlier state; false when the open chat does not hold it. */
 export function updateMessage(message: Message): boolean {
   const list = state.currentConversationMessageList
-  const place = list.findLastIndex(
+  const place = findLastIndex(
+    list,
     (one) => one.messageId === message.messageId || (hasUid(one) && one.messageUid === message.messageUid),
   )
   if (place >= 0) replace(place, renew(message, list[place - 1]))

@@ -53,9 +53,20 @@ export async function copyText(text: string): Promise<void> {
   if (!copied) throw new Error('copy refused')
 }
 
+/** The phone follows such a link by itself, and the page stays. */
+export const opensAnotherApp = (link: HTMLAnchorElement): boolean => /^(mailto|tel):$/.test(link.protocol)
+
 /** Outside the app, and only where a browser belongs: nothing but web addresses. */
 export function openBrowser(address: string): boolean {
   if (!/^https?:\/\//i.test(address)) return false
   window.open(address, '_blank', 'noopener')
   return true
+}
+
+/** For desks: a bare window over the middle of this one. */
+export function openWindow(url: string, title: string, width: number, height: number): void {
+  const left = Math.round(screenX + (outerWidth - width) / 2)
+  const top = Math.round(screenY + (outerHeight - height) / 2)
+  const bare = 'toolbar=no,location=no,directories=no,status=no,menubar=no,scrollbars=no,resizable=yes'
+  window.open(url, title, `${bare},width=${width},height=${height},left=${left},top=${top}`)
 }

@@ -28,16 +28,22 @@ export async function http<T = unknown>({ url, method, headers = {}, data }: Htt
   const sent = new Headers(headers)
   const json = data !== undefined && typeof data !== 'string'
   if (json && !sent.has('Content-Type')) sent.set('Content-Type', 'application/json')
-  const answer = await fetch(url, {
-    method: method.toUpperCase(),
-    headers: sent,
-    body: data === undefined ? undefined : typeof data === 'string' ? data : JSON.stringify(data),
-    signal: AbortSignal.timeout(PATIENCE),
-  })
-  return {
-    statusCode: answer.status,
-    data: readBody(await answer.text()) as T,
-    header: Object.fromEntries(answer.headers),
+  const life = new AbortController()
+  const line = watchLine(() => life.abort())
+  try {
+    const answer = await fetch(url, {
+      method: method.toUpperCase(),
+      headers: sent,
+      body: data === undefined ? undefined : typeof data === 'string' ? data : JSON.stringify(data),
+      signal: life.signal,
+    })
+    return {
+      statusCode: answer.status,
+      data: readBody(await answer.text()) as T,
+      header: Object.fromEntries(answer.headers),
+    }
+  } finally {
+    line.end()
   }
 }
 

@@ -12,7 +12,8 @@ const entryOf = (page: Document): string | null | undefined =>
 async function servedEntry(): Promise<string | null | undefined> {
   const answer = await fetch(location.pathname, { cache: 'no-store' })
   const page = new DOMParser().parseFromString(await answer.text(), 'text/html')
-  return page.title === 'Korvane' ? entryOf(page) : undefined
+  // The login page of a guest network may have an entry script too
+  return page.querySelector('[data-korvane]') ? entryOf(page) : undefined
 }
 
 const missed = new Set<string>()

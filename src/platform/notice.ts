@@ -5,7 +5,8 @@ async function browserNotice(title: string, body: string): Promise<void> {
   if (!('Notification' in globalThis)) return
   const answer =
     Notification.permission === 'default' ? await Notification.requestPermission() : Notification.permission
-  if (answer === 'granted') void new Notification(title, { body, icon: '/favicon.svg' })
+  const icon = document.querySelector<HTMLLinkElement>('link[rel=icon]')?.href
+  if (answer === 'granted') void new Notification(title, { body, icon })
 }
 
 /** A notice of the system, for somebody who is not looking at the app. Some phones refuse it, which harms nothing else. */

@@ -74,6 +74,8 @@ let nextId = Date.now()
 let stackId = nextId
 /** how deep the browser's current history entry lies */
 let recorded = 0
+/** the ids of pages that the browser's forward key must not bring back */
+const spent = new Set<number>()
 let travelling: (() => void) | undefined
 let writing: Promise<void> = Promise.resolve()
 
@@ -196,6 +198,12 @@ export function leavePage(page: Page, n = 1): void {
   if (topPage() === page) backPage(n)
 }
 
+/** The same for pages that show what no longer holds: the browser's history does not bring them back. */
+export function leaveForGood(page: Page, n: number): void {
+  if (topPage() === page) for (const { id } of stack.pages.slice(-n)) spent.add(id)
+  leavePage(page, n)
+}
+
 /** Closes every page, tab pages too, and opens the given one as the only page. */
 export function resetTo(path: string, query: PageQuery = {}): void {
   stackId = ++nextId
@@ -256,6 +264,7 @@ const isSnapshot = (state: unknown): state is Snapshot =>
 
 const isAllowed = ({ tab, pages }: Snapshot): boolean =>
   tab < settings.tabs.length &&
+  !pages.some(({ id }) => spent.has(id)) &&
   [...(tab < 0 ? [] : [settings.tabs[tab]!.path]), ...pages.map((page) => readAddress(page.address).path)].every(
     settings.allowed,
   )

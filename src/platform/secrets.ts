@@ -91,6 +91,11 @@ export function setSecret(name: string, value: string, life: Life): Promise<void
   return writing
 }
 
+export function clearSecrets(): void {
+  values.clear()
+  for (const [store, name] of stored()) store.removeItem(name)
+}
+
 export function removeSecret(name: string): void {
   values.delete(name)
   for (const life of ['device', 'tab'] as const) {

@@ -16,7 +16,8 @@ let answer: TokenAnswer
 beforeEach(async () => {
   setActivePinia(createPinia())
   overlays.toast = ''
-  writeRecord('platform', { platform: 'app_saas' })
+  // As a portal on the same origin leaves it
+  writeRecord('platform', { platform: 'app_supplier' })
   answer ??= await loginByUsername('admin', 'admin', '', 'blockPuzzle')
   client.sent.length = 0
 })

@@ -1,7 +1,6 @@
-import { Config } from '@/config'
+import { Config, platform } from '@/config'
 import { toast } from '@/platform/dialog'
 import { http, type HttpAnswer } from '@/platform/http'
-import { readRecord } from '@/platform/storage'
 import { useUserStore } from '@/store/user'
 import { getMainPosPsmInfo, getMenuIdByMenuPath } from '@/store/who'
 import { queryText, type Query } from '@/util/query'
@@ -52,7 +51,7 @@ function headersOf({ ...headers }: RequestHeaders): Record<string, string> {
   const { access_token, currentMenu, psmId } = useUserStore()
   if (access_token && headers.isToken !== false) {
     headers.Authorization = `Bearer ${access_token}`
-    headers.platform = readRecord<{ platform: string }>('platform')?.platform
+    headers.platform = platform
   } else headers['Content-Type'] = 'application/x-www-form-urlencoded'
 
   headers.currPsmId = psmId || getMainPosPsmInfo()?.psmId || headers.currPsmId

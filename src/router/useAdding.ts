@@ -1,5 +1,6 @@
 import { keepThroughReload } from '@/platform/keepThroughReload'
 import { now, timeFormatter } from '@/util/date'
+import { findLast } from '@/util/list'
 import { validatenull } from '@/util/validate'
 import { createAttempt } from './attempt'
 
@@ -58,7 +59,7 @@ export function useAdding<R extends object>(kind: Kind<R>): (record: R) => Promi
       kind.differing(sent, listed).every((key) => validatenull(listed[key as keyof R])),
     )
     const stored = possible.length ? ((await kind.read(String(row.id))) as R | null) : null
-    const sent = stored && possible.findLast((one) => !kind.differing(one, stored).length)
+    const sent = stored && findLast(possible, (one) => !kind.differing(one, stored).length)
     return sent ? { stored, sent } : undefined
   }
 

@@ -4,4 +4,13 @@ export function unique<T>(rows: T[], key: keyof T): T[] {
   return rows.filter((row) => !seen.has(row[key]) && seen.add(row[key]))
 }
 
+export function findLastIndex<T>(rows: readonly T[], fits: (row: T) => unknown): number {
+  let place = rows.length - 1
+  while (place >= 0 && !fits(rows[place]!)) place -= 1
+  return place
+}
+
+export const findLast = <T>(rows: readonly T[], fits: (row: T) => unknown): T | undefined =>
+  rows[findLastIndex(rows, fits)]
+
 export const keysOf = <F extends object>(record: F) => Object.keys(record) as (keyof F & string)[]

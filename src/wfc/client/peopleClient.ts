@@ -1,3 +1,4 @@
+import { publicFile } from '@/config'
 import type { MessageContent } from '../messages'
 import {
   ChannelInfo,
@@ -42,7 +43,7 @@ function knownChannel(channelId: string): ChannelInfo {
   const channel = systemChannels[channelId]
   if (!channel) return new ChannelInfo({ channelId, name: '频道', portrait: '' })
   const [name, picture] = channel
-  const portrait = `/static/${picture}.png`
+  const portrait = publicFile(`static/${picture}.png`)
   return new ChannelInfo({ channelId, name, portrait, desc: '', owner: channelId, status: 31, extra: '' })
 }
 

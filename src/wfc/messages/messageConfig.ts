@@ -1,3 +1,4 @@
+import { findLast } from '@/util/list'
 import { UnknownMessageContent, type MessageContent } from './messageContent'
 import { MessageContentType, PersistFlag } from './types'
 
@@ -28,7 +29,7 @@ export const messageConfig = {
   },
 
   getMessageContentFlag(type: number | undefined): PersistFlag {
-    return MessageContents.findLast((entry) => entry.type === type)?.flag ?? PersistFlag.No_Persist
+    return findLast(MessageContents, (entry) => entry.type === type)?.flag ?? PersistFlag.No_Persist
   },
 
   getMessageContentPersitFlag(type: number | undefined): PersistFlag | -1 {

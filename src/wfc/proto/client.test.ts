@@ -4,6 +4,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vi
 import { WebSocket } from 'ws'
 import { startBackend, type Backend } from '../../../server/index'
 import { ChatClient } from './client'
+import { Connection } from './connection'
 import { MemberKind, type MemberRecord } from './protocol'
 import type { StoredMessage } from './chats'
 
@@ -117,6 +118,8 @@ beforeEach(async () => {
   tian = await new Phone('tianxiufang').start()
 })
 afterEach(async () => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
   Line.down = false
   await Promise.all([gao.plugin.disconnect(), tian.plugin.disconnect()])
 })
@@ -220,6 +223,27 @@ test('a lost line loses nothing and repeats nothing', async () => {
   expect(restarted.texts(toGao)).toEqual(gao.texts(toTian))
   expect(JSON.parse(restarted.plugin.getConversationInfo(toGao)).isTop).toBe(1)
   await restarted.plugin.disconnect()
+})
+
+test('an idle line gets a heartbeat, before a gateway would close it', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+  const idle = await new Phone('gupan').start()
+  const sent = vi.spyOn(Line.prototype, 'send')
+  vi.advanceTimersByTime(30_000)
+  expect(sent).toHaveBeenCalledWith(expect.stringContaining('"call":"ping"'))
+  await idle.plugin.disconnect()
+})
+
+test('a line that is closed between two attempts does not come back', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  Line.down = true
+  const onOpening = vi.fn()
+  const connection = await new Promise<Connection>((lost) => {
+    const made: Connection = new Connection('', { onOpening, onOpen() {}, onText() {}, onLost: () => lost(made) })
+  })
+  connection.close()
+  vi.advanceTimersByTime(60_000)
+  expect(onOpening).toHaveBeenCalledTimes(1)
 })
 
 test('history goes on at the server where the phone ends, and what was deleted or cleared stays away', async () => {

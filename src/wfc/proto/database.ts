@@ -112,9 +112,11 @@ export class Database {
 async function lock(name: string): Promise<(() => void) | undefined> {
   const { locks } = navigator
   if (!locks) return () => {}
+  const waiting = new AbortController()
+  setTimeout(() => waiting.abort(), 500)
   return new Promise((resolve) => {
     locks
-      .request(name, { signal: AbortSignal.timeout(500) }, () => new Promise<void>((release) => resolve(release)))
+      .request(name, { signal: waiting.signal }, () => new Promise<void>((release) => resolve(release)))
       .catch(() => resolve(undefined))
   })
 }

@@ -1,3 +1,4 @@
+import { findLast } from '@/util/list'
 import { Chats, emptyUnread, isUnread, protoConversation, Status, type Chat, type StoredMessage } from './chats'
 import { CallError, Connection } from './connection'
 import { Database } from './database'
@@ -458,9 +459,8 @@ export class Session {
   }
 
   lastReceived(conversation: ConversationKey): StoredMessage | undefined {
-    return this.chats
-      .chat(conversation)
-      .messages.findLast(({ direction, content }) => direction === 1 && isCounted(content.type))
+    const { messages } = this.chats.chat(conversation)
+    return findLast(messages, ({ direction, content }) => direction === 1 && isCounted(content.type))
   }
 
   private recount(chat: Chat): void {
