@@ -3,8 +3,12 @@ import { getCurrPsmInfo, getUserInfo } from '@/store/who'
 
 /** Nothing for what is no page of the web, such as a script. */
 export function readWebAddress(text = ''): URL | undefined {
-  const url = URL.canParse(text) ? new URL(text) : undefined
-  return url && /^https?:$/.test(url.protocol) ? url : undefined
+  try {
+    const url = new URL(text)
+    return /^https?:$/.test(url.protocol) ? url : undefined
+  } catch {
+    return undefined
+  }
 }
 
 /** Tells the page who the user is. Where an address leads to a place within the page ("#/board"), that place is told. */

@@ -12,7 +12,7 @@ const shortened = (name: string): string => (name.length > 10 ? `${name.slice(0,
 /** The first stands on top. */
 export function ranking(list: Ranked[], amountName: string, barWidth: number): Chart {
   const names = ['项目数量', amountName]
-  const rows = list.toReversed()
+  const rows = [...list].reverse()
   const bars = { bar1: rows.map(({ number }) => number), bar2: rows.map(({ amount }) => amount) }
   return {
     ...lying({
