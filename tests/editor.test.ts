@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { STYLES, TAGS } from '../src/components/richText/allowed'
 import { top, useApp } from './app'
 
 const app = useApp()
@@ -54,4 +55,128 @@ test('a failed upload is told, and blanks alone are no text', async () => {
   await chooser.setFiles(picture)
   await page.getByText('图片上传失败').waitFor()
   expect(await handedOver(page)).toBe('')
+})
+
+test('the tools come into sight under a text at the foot of the page', async () => {
+  const page = await app.signedIn()
+  await app.open(page, '/views/hr/hrReportDaily/form')
+  const text = top(page).getByRole('textbox', { name: '计划说明' })
+  await text.evaluate((sheet) => sheet.scrollIntoView({ block: 'end' }))
+  await text.tap()
+  const hidden = async () => {
+    const [tools, ground] = await Promise.all(
+      (['toolbar', 'main'] as const).map((role) => top(page).getByRole(role).boundingBox()),
+    )
+    return tools!.y + tools!.height - ground!.y - ground!.height
+  }
+  await expect.poll(hidden).toBeLessThanOrEqual(0)
+  await page.keyboard.type('\n'.repeat(6))
+  await expect.poll(hidden).toBeLessThanOrEqual(0)
+})
+
+/** What becomes of stored pieces of markup when something is typed behind the last one and the notice is saved. */
+async function afterKeystroke(pieces: string[]): Promise<string[]> {
+  const between = '<p>§</p>'
+  const page = await app.signedIn()
+  await page.route(/OaElectronicBulletin\/\d+/, async (route) => {
+    const json = await (await route.fetch()).json()
+    json.data.content = pieces.join(between)
+    await route.fulfill({ json })
+  })
+  await app.open(page, '/views/oa/oaelectronicbulletin/index')
+  await top(page).getByText('编辑中').first().click()
+  await top(page).getByRole('tab', { name: '公告内容' }).click()
+  await top(page).getByRole('textbox', { name: '公告内容' }).focus()
+  await page.keyboard.press('Control+End', { delay: 100 })
+  await page.keyboard.type('!')
+  await top(page).getByRole('tab', { name: '基本信息' }).click()
+  const [saved] = await Promise.all([
+    page.waitForRequest((request) => request.method() === 'PUT'),
+    top(page).getByRole('button', { name: '保存' }).click(),
+  ])
+  return saved.postDataJSON().content.split(between)
+}
+
+test('every tag that the cleaner allows survives an edit, with all its attributes and styles', async () => {
+  const values: Record<string, string> = {
+    'text-align': 'center',
+    'text-indent': '2em',
+    'margin-left': '20px',
+    'padding-left': '10px',
+    'text-decoration': 'overline',
+    'font-family': 'serif',
+    'font-size': '18px',
+    'font-weight': '300',
+    'font-style': 'oblique',
+    'background-color': 'yellow',
+    color: 'red',
+    title: '说明',
+    alt: '现场',
+    align: 'right',
+    width: '120',
+    colspan: '2',
+    rowspan: '2',
+    start: '3',
+    face: '宋体',
+    size: '5',
+    href: 'files/a.pdf',
+    src: '/static/task.png',
+    poster: '/static/task.png',
+    type: 'video/mp4',
+  }
+  values.style = Object.keys(STYLES)
+    .map((name) => `${name}: ${values[name]}`)
+    .join(';')
+  const settings: [tags: string, markup: string][] = [
+    ['br img', '<p>a<@>b</p>'],
+    ['hr', '<@>'],
+    ['video', '<p><@></@></p>'],
+    ['source', '<p><video><@></video></p>'],
+    ['ul ol', '<@><li>a</li></@>'],
+    ['li', '<ul><@>a</@></ul>'],
+    ['dl', '<@><dd>a</dd></@>'],
+    ['dt dd', '<dl><@>a</@></dl>'],
+    ['table', '<@><tr><td>a</td></tr></@>'],
+    ['thead tbody tfoot', '<table><@><tr><td>a</td></tr></@></table>'],
+    ['tr', '<table><@><td>a</td></@></table>'],
+    ['td th', '<table><tr><@>a</@><td>b</td></tr><tr><td>c</td></tr></table>'],
+  ]
+  const pieces = Object.entries(TAGS).map(([tag, names]) => {
+    const [, markup = '<@>a</@>'] = settings.find(([tags]) => tags.split(' ').includes(tag)) ?? []
+    const attributes = names.map((name) => ` ${name}="${values[name]}"`).join('')
+    return markup.replace('<@>', `<${tag}${attributes}>`).replace('</@>', `</${tag}>`)
+  })
+  const saved = await afterKeystroke([...pieces, '<p>end</p>'])
+
+  const sameAs: Record<string, string> = { b: 'strong', i: 'em', strike: 's' }
+  for (const [place, [tag, names]] of Object.entries(TAGS).entries()) {
+    const wanted = names.flatMap((name) =>
+      name === 'style' ? Object.keys(STYLES).map((one) => `${one}: ${values[one]}`) : `${name}="${values[name]}"`,
+    )
+    const lost = wanted.filter((one) => !saved[place]!.includes(one))
+    expect.soft(lost, saved[place]).toEqual([])
+    expect.soft(saved[place]).toMatch(new RegExp(`<${sameAs[tag] ?? tag}[ >]`))
+  }
+})
+
+test('formats stay in each other as they were, and what has a tool becomes its format', async () => {
+  const cases: [stored: string, saved?: string][] = [
+    ['<p><span style="color: red;">a<font color="blue">b<span style="color: green;">c</span></font></span></p>'],
+    ['<p><a target="_blank" rel="noopener noreferrer nofollow" href="mailto:a@example.cn"><code>a</code></a></p>'],
+    ['<div style="color: red;"><h2>a</h2><div>b</div></div>'],
+    ['<figure><p><img src="//localhost:1/a.png"></p><figcaption>a</figcaption></figure>'],
+    ['<ul><li><h3>a</h3><ol><li><p>b</p></li></ol></li></ul>'],
+    ['<pre>a\n  <strong>b</strong></pre>'],
+    [
+      '<table><thead><tr><th><p>a</p></th></tr></thead><tbody><tr><td><p>b</p></td></tr><tr><td><p>c</p></td></tr></tbody></table>',
+    ],
+    ['<p style="font-weight: bold">a</p>', '<p><strong>a</strong></p>'],
+    ['<p><span style="font-style: italic; text-decoration: underline">a</span></p>', '<p><em><u>a</u></em></p>'],
+    [
+      '<p><b>a<span style="font-weight: normal">b</span></b></p>',
+      '<p><strong>a</strong><span style="font-weight: normal;">b</span></p>',
+    ],
+    ['<p>120m<sup>2</sup></p>', '<p>120m<sup>2</sup>!</p>'],
+  ]
+  expect(await afterKeystroke(cases.map(([stored]) => stored))).toEqual(cases.map(([stored, saved]) => saved ?? stored))
 })

@@ -1,15 +1,12 @@
 import { Editor } from '@tiptap/core'
 import { Image } from '@tiptap/extension-image'
-import { TableKit } from '@tiptap/extension-table'
-import { TextAlign } from '@tiptap/extension-text-align'
-import { BackgroundColor, Color, TextStyle } from '@tiptap/extension-text-style'
 import { Placeholder } from '@tiptap/extensions'
-import { StarterKit } from '@tiptap/starter-kit'
 import { onBeforeUnmount, shallowRef, triggerRef } from 'vue'
 import { uploadFile } from '@/api/admin/file'
 import { toast, whileLoading } from '@/platform/dialog'
 import { chooseFiles, lighterPhoto } from '@/platform/files'
 import { cleanMarkup } from '../richText/richText'
+import { formats, markupOf } from './formats'
 
 interface Settings {
   content: string
@@ -28,14 +25,8 @@ export function useEditor({ content, placeholder, label, onChange }: Settings) {
   const editor = shallowRef(
     new Editor({
       content: cleanMarkup(content),
-      // Lists, tables and colours have no tools here, but a text written at a desk keeps them
       extensions: [
-        StarterKit.configure({ link: { openOnClick: false }, trailingNode: false }),
-        TableKit,
-        TextStyle,
-        Color,
-        BackgroundColor,
-        TextAlign.configure({ types: ['paragraph', 'heading'] }),
+        ...formats,
         Placeholder.configure({ placeholder }),
         Image.configure({
           inline: true,
@@ -52,8 +43,7 @@ export function useEditor({ content, placeholder, label, onChange }: Settings) {
       },
       onTransaction: () => triggerRef(editor),
       onUpdate({ editor: changed }) {
-        const markup = changed.getHTML()
-        html = changed.getText().trim() || /<img /.test(markup) ? markup : ''
+        html = markupOf(changed)
         onChange(html)
       },
     }),

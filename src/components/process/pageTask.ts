@@ -21,6 +21,9 @@ const decided = shallowReactive(new Set<string>())
 export const keepDecided = (taskId: string): void => void decided.add(taskId)
 export const isDecided = (taskId = ''): boolean => decided.has(taskId)
 
+/** The page was opened from the list of what has been decided. */
+export const isRead = ({ options }: Page): boolean => options.mode === 'view'
+
 /** The task that a page acts on: the one in its address, else that of the approval started there. */
 export function taskOf(page: Page): Partial<PageTask> {
   const task: Partial<PageTask> = page.options.taskId ? page.options : (started.get(page) ?? page.options)

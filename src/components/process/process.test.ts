@@ -161,6 +161,33 @@ describe('a decision', () => {
     expect(page.dataForm.value).toMatchObject({ commonWord: '1', approvalOpinion: '过磅单看不清' })
   })
 
+  it('waits with its task and for its writer alone, until it is made', async () => {
+    const { page } = await confirmed()
+    const { address } = topPage()!
+    const reopened = async () => {
+      openPage(address)
+      const again = inTopPage(useConfirmation)
+      await vi.waitUntil(() => again.status.value === 'ready')
+      return again
+    }
+    const fresh = { commonWord: '0', approvalOpinion: '同意' }
+    page.judge('2')
+    page.dataForm.value.approvalOpinion = '过磅单看不清'
+    await goBack()
+
+    expect((await confirmed()).page.dataForm.value).toMatchObject(fresh)
+    const user = useUserStore()
+    const writer = user.userInfo
+    user.userInfo = { ...writer, id: 'another' }
+    const ofAnother = await reopened().finally(() => (user.userInfo = writer))
+    expect(ofAnother.dataForm.value).toMatchObject(fresh)
+
+    const again = await reopened()
+    expect(again.dataForm.value).toMatchObject({ commonWord: '2', approvalOpinion: '过磅单看不清' })
+    await again.submit()
+    expect(Object.keys(sessionStorage).filter((name) => name.includes(page.taskId))).toEqual([])
+  })
+
   it('goes to one group of nodes', async () => {
     const { page } = await confirmed()
     const node = (group: string, checked: boolean): NextNode => ({

@@ -1,5 +1,5 @@
 /** One decision on a document: the opinion, where the document goes, and the tasks that follow. */
-import { onBeforeMount, ref } from 'vue'
+import { onBeforeMount, ref, watch } from 'vue'
 import {
   addObj,
   getCurrentApproval,
@@ -21,13 +21,15 @@ import { getLoad } from '@/api/activiti/taskConfig'
 import { labelOf } from '@/api/admin/dict'
 import { entityClient } from '@/api/client'
 import type { BillRecord, SysApproval } from '@/api/types'
+import { platform } from '@/config'
 import { bus } from '@/platform/bus'
 import { toast, whileLoading } from '@/platform/dialog'
+import { keptAs } from '@/platform/keepThroughReload'
 import { backPage } from '@/platform/pages'
 import { onPageBack, usePage } from '@/platform/usePage'
 import { createAttempt } from '@/router/attempt'
 import { reasonOf } from '@/router/tellUnanswered'
-import { getCurrPsmInfo } from '@/store/who'
+import { getCurrPsmInfo, getUserId } from '@/store/who'
 import { now } from '@/util/date'
 import { documents } from './documents'
 import { isPerson } from './executors'
@@ -44,9 +46,15 @@ export const titles: Record<ActionName, string> = {
   transfer: '转办',
   special: '特批',
 }
-const isAction = (name: string): name is ActionName => Object.hasOwn(titles, name)
+const isAction = (name: string): name is ActionName => Object.keys(titles).includes(name)
 
 const withPeople = (node: NextNode): NextNode => ({ ...node, executors: node.executors.filter(isPerson) })
+
+/** The portal has no work centre: there a document itself leads to its task. */
+const waysOn =
+  platform === 'app_supplier'
+    ? { unanswered: '请重新打开单据查看', unsent: '可以随时在单据里继续“流转”' }
+    : { unanswered: '请在“待办”里查看', unsent: '它在您的“待办”里等待流转' }
 
 export function useConfirmation() {
   const page = usePage()
@@ -68,6 +76,16 @@ export function useConfirmation() {
   const decided = ref(false)
   let source: TaskSource
   let stored = ''
+
+  /** What the approver has written waits with his task, while he looks at the document again and through a reload. */
+  const written = keptAs<Partial<SysApproval>>(`opinion:${getUserId()}:${taskId}`)
+  watch(
+    dataForm,
+    ({ commonWord, approvalOpinion, approvalDetails }) => {
+      if (status.value === 'ready') written.write({ commonWord, approvalOpinion, approvalDetails })
+    },
+    { deep: true, flush: 'sync' },
+  )
 
   // ---- loading
 
@@ -103,6 +121,7 @@ export function useConfirmation() {
         approvalOpinion: labelOf(verdicts, commonWord),
         approvalDate: now(),
         user: getCurrPsmInfo()?.user,
+        ...written.read(),
       }
       taskList.value = first ?? []
       // No task is given out unseen
@@ -119,10 +138,11 @@ export function useConfirmation() {
 
   // ---- choosing
 
+  const hasOwnWords = (): boolean => dataForm.value.approvalOpinion !== labelOf(verdicts, dataForm.value.commonWord)
+
   /** The words follow the verdict until the approver has found his own. */
   function judge(commonWord: string): void {
-    const { commonWord: before, approvalOpinion } = dataForm.value
-    if (approvalOpinion === labelOf(verdicts, before)) dataForm.value.approvalOpinion = labelOf(verdicts, commonWord)
+    if (!hasOwnWords()) dataForm.value.approvalOpinion = labelOf(verdicts, commonWord)
     dataForm.value.commonWord = commonWord
   }
 
@@ -183,6 +203,7 @@ export function useConfirmation() {
       async () => (await getDoneTasks(NEWEST)).records.find((task) => String(task.taskId) === taskId),
     )
     decided.value = true
+    written.write()
     bus.emit('processBack', { taskId })
   }
 
@@ -216,9 +237,9 @@ export function useConfirmation() {
     if (submitting) return false
     if (decided.value) leave()
     else if (decision.unanswered.value) {
-      toast('不确定审批是否已经提交，请在“待办”里查看', 4000)
+      toast(`不确定审批是否已经提交，${waysOn.unanswered}`, 4000)
       bus.emit('processBack', { taskId })
-    } else if (isStartedHere(taskId)) toast('单据还没有送给审批人，它在您的“待办”里等待流转', 4000)
+    } else if (isStartedHere(taskId)) toast(`单据还没有送给审批人，${waysOn.unsent}`, 4000)
     return !decided.value
   })
 
@@ -237,6 +258,7 @@ export function useConfirmation() {
     /** the tasks may have been given out, though no answer came */
     tasksUnanswered: followUps.unanswered,
     load,
+    hasOwnWords,
     judge,
     choose,
     chooseTasks,

@@ -8,7 +8,7 @@ import { usePage } from '@/platform/usePage'
 import { getUserId, holdsPost } from '@/store/who'
 import { EDITING, PROCESSING, sameNode } from '@/util/states'
 import { billFormMixin } from './billFormMixin'
-import { taskOf } from './pageTask'
+import { isRead, taskOf } from './pageTask'
 import { startOnce } from './startOnce'
 
 /** What the process bar learns from the form before it acts. */
@@ -62,7 +62,7 @@ export function useProcessBar(props: ProcessBarProps) {
   const entries = computed(() => {
     const { id, billStateId, createUserId } = props.dataForm
     const { taskId, nodeKey } = taskOf(page)
-    const acts = !signing && options.mode !== 'view'
+    const acts = !signing && !isRead(page)
     const decides = acts && billStateId === PROCESSING && Boolean(taskId)
     const starts = acts && billStateId === EDITING && !options.taskId
     const shown: Record<Entry, boolean> = {

@@ -1,41 +1,48 @@
 import createDOMPurify from 'dompurify'
+import { STYLES, TAGS } from './allowed'
 
 const purify = createDOMPurify(window)
 
-/** Of the style of a text only what cannot cover the page or call for files. */
-const STYLES = [
-  'text-align',
-  'text-indent',
-  'text-decoration',
-  'font-weight',
-  'font-style',
-  'color',
-  'background-color',
-]
-const WEB = /^https?:\/\//i
-const PICTURE = /^(https?:\/\/|\/(?!\/)|data:image\/(png|jpe?g|gif|webp);)/i
+/** As the browser reads it; an address without a scheme counts as one of the web. */
+function schemeOf(address: string): string {
+  try {
+    return new URL(address, 'https://relative.invalid').protocol
+  } catch {
+    return ''
+  }
+}
+const isFile = (address: string) =>
+  /^https?:$/.test(schemeOf(address)) || /^data:image\/(png|jpe?g|gif|webp);/i.test(address)
+/** "/#/pages/…", or "#pages/…", would open a page of this app with values of the writer's choosing. */
+const isLink = (address: string) =>
+  /^(https?|mailto|tel):$/.test(schemeOf(address)) && (/^(https?:)?\/\//i.test(address) || !/#.*\//s.test(address))
+const ADDRESSES: Record<string, (address: string) => boolean> = { href: isLink, src: isFile, poster: isFile }
 
 purify.addHook('afterSanitizeAttributes', (node) => {
-  if (node instanceof HTMLElement && node.hasAttribute('style')) {
-    const kept = STYLES.map((name) => [name, node.style.getPropertyValue(name)]).filter(
-      ([, value]) => value && value !== 'initial',
-    )
-    node.removeAttribute('style')
-    for (const [name, value] of kept) node.style.setProperty(name!, value!)
+  if (!(node instanceof HTMLElement)) return
+  const styles = Object.entries(STYLES).flatMap(([name, allowed]) => {
+    const value = node.style.getPropertyValue(name)
+    // Behind a ";" in a font's name or a var(), whoever reads the style again may find further properties
+    return value !== 'initial' && !value.includes(';') && allowed.test(value) ? { name, value } : []
+  })
+  node.removeAttribute('style')
+  for (const { name, value } of styles) node.style.setProperty(name, value)
+
+  for (const name of node.getAttributeNames()) {
+    const harmless = ADDRESSES[name]?.(node.getAttribute(name)!) ?? true
+    if (!harmless || !TAGS[node.localName]?.includes(name)) node.removeAttribute(name)
   }
-  if (!WEB.test(node.getAttribute('href') ?? '')) node.removeAttribute('href')
-  if (!PICTURE.test(node.getAttribute('src') ?? '')) node.removeAttribute('src')
+  if (node.localName === 'video') node.setAttribute('controls', '')
 })
 
-const TAGS =
-  'a b blockquote br code dd del div dl dt em figcaption figure h1 h2 h3 h4 h5 h6 hr i img ins li ol p pre s span ' +
-  'strong sub sup table tbody td tfoot th thead tr u ul'
-
-/** Markup written by others, reduced to text, tables, pictures and links: nothing in it can run or leave its place. */
+/**
+ * Markup written by others, reduced to text, tables, pictures, videos and links: nothing in it can run or leave its
+ * place.
+ */
 export const cleanMarkup = (html: string): string =>
   purify.sanitize(html, {
-    ALLOWED_TAGS: TAGS.split(' '),
-    ALLOWED_ATTR: ['href', 'src', 'alt', 'title', 'style', 'width', 'colspan', 'rowspan'],
+    ALLOWED_TAGS: Object.keys(TAGS),
+    ALLOWED_ATTR: Object.values(TAGS).flat(),
     ALLOW_DATA_ATTR: false,
     ALLOW_ARIA_ATTR: false,
   })

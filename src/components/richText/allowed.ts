@@ -1,0 +1,33 @@
+const all = (tags: string, attributes: string[] = []) =>
+  Object.fromEntries(tags.split(' ').map((tag) => [tag, ['style', 'title', ...attributes]]))
+
+/** The tags that get through, each with its attributes. The editor has to keep them all. */
+export const TAGS: Record<string, string[]> = {
+  ...all('b br code del em i ins s span strike strong sub sup u'),
+  ...all('blockquote dd dl dt figcaption figure li pre tbody tfoot thead ul'),
+  ...all('div h1 h2 h3 h4 h5 h6 p tr', ['align']),
+  ...all('hr table', ['width']),
+  ...all('td th', ['align', 'width', 'colspan', 'rowspan']),
+  ...all('ol', ['start']),
+  ...all('font', ['color', 'face', 'size']),
+  ...all('a', ['href']),
+  ...all('img', ['src', 'alt', 'width']),
+  ...all('video', ['src', 'poster', 'width']),
+  source: ['src', 'type'],
+}
+
+const ANY = /./
+/** Of the style of a text only what cannot cover the page or call for files. */
+export const STYLES: Record<string, RegExp> = {
+  'text-align': ANY,
+  'text-indent': ANY,
+  'margin-left': /^\d/,
+  'padding-left': ANY,
+  'text-decoration': ANY,
+  'font-family': ANY,
+  'font-size': /^([a-z-]+|\d\d?(\.\d+)?p[xt]|[0-4](\.\d+)?r?em|[1-4]?\d\d(\.\d+)?%)$/,
+  'font-weight': ANY,
+  'font-style': ANY,
+  color: ANY,
+  'background-color': ANY,
+}
