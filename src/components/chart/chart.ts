@@ -5,11 +5,18 @@ import type { Figure } from '@/api/mdb/kanban'
 export const HUES = ['chart-1', 'chart-2', 'chart-3', 'chart-4', 'chart-5', 'blue', 'amber', 'teal', 'faint'].map(
   (token) => `var(--${token})`,
 )
-export const hueAt = (index: number, hues = HUES): string => hues[index % hues.length]
+/** Beyond the list they are pale and dark in turn, and the golden angle never comes round to the same hue. */
+export const hueAt = (index: number, hues = HUES): string =>
+  hues[index] ?? `hsl(${(index * 137.5) % 360}, 55%, ${index % 2 ? 78 : 30}%)`
+
+/** What can be read on a hue. */
+export const inkOn = (hue: string): string =>
+  /chart-1|blue|amber|teal|30%/.test(hue) ? 'var(--on-fill)' : 'var(--ink)'
 
 export interface LegendEntry {
   name: string
   hue: string
+  letter?: string
   figures?: Figure[]
 }
 

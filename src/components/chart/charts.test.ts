@@ -79,6 +79,11 @@ describe('rings', () => {
   ])('writes its figures beside the names (%#)', ({ legend }, figures) =>
     expect(legend?.flatMap((entry) => entry.figures)).toEqual(figures),
   )
+
+  it.each([projectPie, riskPie])('gives no two slices the same hue (%#)', (pie) => {
+    const { legend } = pie(Array.from({ length: 30 }, (_, value) => ({ name: `主体${value}`, value })))
+    expect(new Set(legend?.map(({ hue }) => hue)).size).toBe(30)
+  })
 })
 
 describe('map', () => {

@@ -1,29 +1,46 @@
 import type { PieSeriesOption } from 'echarts'
 import type { Figure, NameValue } from '@/api/mdb/kanban'
-import { HUES, hueAt, type Chart } from './chart'
+import { HUES, hueAt, inkOn, type Chart } from './chart'
 
 const numberOf = ({ value }: NameValue): number => Number(value) || 0
 const totalOf = (list: NameValue[]): number => list.reduce((sum, slice) => sum + numberOf(slice), 0)
 
+/** A slice and its line in the legend bear a letter, for whoever cannot tell hues apart; a number would read as a value. */
+const letterAt = (index: number): string => String.fromCharCode(65 + (index % 26)).repeat(1 + Math.floor(index / 26))
+
 function ring(list: NameValue[], shape: PieSeriesOption, figureOf: (slice: NameValue) => Figure, hues = HUES): Chart {
+  const lettered = list.length > 1
+  // A short petal of a rose cannot hold its letter
+  const least = shape.roseType ? 0.4 * Math.max(...list.map(numberOf)) : 0
   return {
     height: 144,
     empty: !list.length,
     ring: {},
-    legend: list.map((slice, index) => ({ name: slice.name, hue: hueAt(index, hues), figures: [figureOf(slice)] })),
+    legend: list.map((slice, index) => ({
+      name: slice.name,
+      hue: hueAt(index, hues),
+      letter: lettered ? letterAt(index) : undefined,
+      figures: [figureOf(slice)],
+    })),
     option: {
       // The library escapes what it fills into a template
       tooltip: { formatter: '{b} : {c} ({d}%)', extraCssText: 'white-space: normal' },
       series: [
         {
           type: 'pie',
-          label: { show: false },
+          label: { show: lettered, formatter: ({ dataIndex }) => letterAt(dataIndex), fontSize: 10, fontWeight: 600 },
+          labelLine: { length: -16, length2: 0 },
+          minShowLabelAngle: 14,
           stillShowZeroSum: false,
           itemStyle: { borderColor: 'var(--surface)', borderWidth: 1.5 },
           data: list.map((slice, index) => ({
             name: slice.name,
             value: numberOf(slice),
             itemStyle: { color: hueAt(index, hues) },
+            label:
+              numberOf(slice) < least
+                ? { position: 'outside', color: 'var(--ink-2)', distanceToLabelLine: 1, overflow: 'none' }
+                : { position: 'inside', color: inkOn(hueAt(index, hues)) },
           })),
           ...shape,
         },
@@ -48,7 +65,7 @@ export function riskPie(list: NameValue[]): Chart {
   const total = Number(totalOf(list).toPrecision(15))
   const values = new Map(list.map((slice) => [slice.name, slice.value]))
   return {
-    ...ring(list, { name, radius: ['70%', '93%'] }, (slice) => values.get(slice.name) ?? '', RISK_HUES),
+    ...ring(list, { name, radius: ['63%', '94%'] }, (slice) => values.get(slice.name) ?? '', RISK_HUES),
     ring: { name, total: Number.isInteger(total) ? total.toLocaleString('en') : String(total) },
   }
 }
