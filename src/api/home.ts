@@ -106,12 +106,17 @@ export const getRisk = <T>(query: PageQuery) => get<PageResult<T>>('/pmcommon/ba
 export const getByIds = (ids: string[]) => post('/admin/sysbasetaskinfo/getByIds', ids)
 export const getWarning = () => get('/pmcommon/basewarninginfo/list')
 
+/** A draft may lack its times. */
+export const withTimes = <E extends ScheduleEntry>(entries?: E[] | null): E[] =>
+  (entries ?? []).map((entry) => ({ ...entry, start: entry.start ?? '', end: entry.end ?? '' }))
+
 /** The user's schedule: of today or a day, and the marked days of a month ("YYYY-MM"). */
-export const getSchedule = (day?: string) => get<ScheduleEntry[] | null>('/admin/sysuserschedule/today', { day })
+export const getSchedule = (day?: string) =>
+  get<ScheduleEntry[] | null>('/admin/sysuserschedule/today', { day }).then(withTimes)
 export const getScheduleDays = (month: string) => get<DayMark[] | null>('/admin/sysuserschedule/month', { month })
 
 export const getMeetings = (start: string, end: string) =>
-  get<MeetingEntry[] | null>('/oa/OaMetting/homepage', { start, end })
+  get<MeetingEntry[] | null>('/oa/OaMetting/homepage', { start, end }).then(withTimes)
 export const getMeetingDays = (month: string) => get<DayMark[]>('/oa/OaMetting/monthIcon', { month })
 
 /** What the QR code of a document shows to whoever scans it. */

@@ -1,5 +1,4 @@
-import { setting } from '@/config'
-import { readRecord } from '@/platform/storage'
+import { platform, setting } from '@/config'
 import request, { send, type RequestHeaders } from '@/router/axios'
 import { queryText, type Query } from '@/util/query'
 import { del, get, post } from './client'
@@ -9,7 +8,7 @@ import type { TokenAnswer, UserInfo } from './types'
 const tokenHeaders = (client: 'VITE_TOKEN_CLIENT' | 'VITE_SOCIAL_CLIENT' = 'VITE_TOKEN_CLIENT'): RequestHeaders => ({
   isToken: false,
   Authorization: `Basic ${btoa(setting(client))}`,
-  platform: readRecord<{ platform: string }>('platform')?.platform,
+  platform,
 })
 
 async function grant(url: string, params: Query, headers: RequestHeaders, data?: string): Promise<TokenAnswer> {

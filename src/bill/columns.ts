@@ -6,6 +6,7 @@ export interface Column {
   label: string
   kind: Kind
   fixed?: true
+  fillable?: true
 }
 
 /** What every document carries, for cards and forms that name it without an option table's help. */
@@ -17,7 +18,7 @@ export const common: Fields = {
   attachment: { label: '附件', kind: { is: 'files' }, fixed: true },
   remark: { label: '备注', kind: { is: 'long' } },
   createUser: { label: '填报人', kind: { is: 'text' }, fixed: true },
-  createTime: { label: '填报时间', kind: { is: 'date' } },
+  createTime: { label: '填报时间', kind: { is: 'date', dayOnly: true } },
 }
 
 export const columnsOf = (fields: Fields): Column[] =>
@@ -38,7 +39,6 @@ export const columnsIn = (kind: Kind): Column[] =>
 export const kindsOf = (columns: Column[]): Kind[] => columns.flatMap(({ kind }) => [kind, ...kindsOf(columnsIn(kind))])
 
 export const holdsFiles = ({ kind }: Column): boolean => kind.is === 'files' || kind.is === 'signed'
-/** Sums and prices stand with their unit. */
 export const isMoney = ({ kind }: Column): boolean => kind.is === 'amount' || kind.is === 'price'
 /** Takes the whole width of its section, where the others are rows of label and value. */
 export const isBlock = ({ kind }: Column): boolean => kind.is === 'lines' || kind.is === 'within' || kind.is === 'own'
@@ -59,8 +59,12 @@ export function labelRoom(columns: Column[], most = 10): { '--label': string } {
   return { '--label': `${hasLongLabels(columns) ? Math.min(most, longest) : USUAL_LABEL}em` }
 }
 
-/** The id that a required name stands for, where the definition asks for the id: "projectId" behind "projectName". */
-export function idBehind(key: string, required: string[] = []): string | undefined {
-  const id = key.replace(/Name$/, 'Id')
-  return id !== key && required.includes(id) ? id : undefined
+/**
+ * The required keys that a field answers for: its own, and those that travel with it and are drawn nowhere. A name
+ * that is only shown stands for its id, as "projectName" for "projectId".
+ */
+export function requiredAt({ key, kind }: Column, required: string[] = [], columns: Column[]): string[] {
+  const isDrawn = (name: string): boolean => columns.some((one) => one.key === name && one.kind.is !== 'hidden')
+  const behind = [...keysWith(kind), key.replace(/Name$/, 'Id'), `${key}Id`]
+  return required.filter((name) => name === key || (behind.includes(name) && !isDrawn(name)))
 }

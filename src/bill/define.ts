@@ -20,6 +20,8 @@ export type Format = `${number}-${number | 'amountRule' | 'numberRule'}`
 export interface Entry {
   label: string
   value: string
+  /** it names a stored value, but is no choice */
+  unoffered?: boolean
 }
 
 declare const holds: unique symbol
@@ -29,20 +31,32 @@ export interface Field<V = string, C extends string = never> {
   kind: Kind
   /** looked at, never typed, whoever may edit the rest */
   fixed?: true
+  /** open all the same where it is required and came empty */
+  fillable?: true
   [holds]?: [V, C]
 }
 export type Kind =
-  | { is: 'text' | 'long' | 'date' | 'time' | 'month' | 'year' }
+  | { is: 'text' | 'long' | 'time' | 'month' | 'year' }
+  | { is: 'date'; dayOnly?: true }
   | { is: 'amount' | 'price' | 'quantity' | 'percent' | 'number'; format: Format; unit?: string }
   | { is: 'rate'; retired?: true }
   | { is: 'yesNo' | 'files' | 'signed' | 'rich' | 'hidden' }
-  | ({ is: 'code'; dictionary: string; service?: '/pmcommon'; several?: boolean; name?: string } & Reworking)
+  | ({ is: 'code'; dictionary: string; service?: '/pmcommon' } & Choice & Reworking)
   | { is: 'composed'; text(show: (key: string) => string): string }
-  | { is: 'options'; load(record: Query, at: At): Promise<Entry[]>; name?: string; by?: string; several?: boolean }
+  | ({ is: 'options'; load(record: Query, at: At): Promise<Entry[]>; by?: string } & Choice)
   | { is: 'pick'; picker: PickerName | OpenPicker; name: string; copy: Record<string, string>; with?: Query }
   | { is: 'lines'; columns: Fields }
   | { is: 'within'; fields: Fields }
   | { is: 'own'; view: View }
+
+/** A field whose value is chosen among entries. */
+interface Choice {
+  several?: boolean
+  /** the field that keeps the label, which shows whenever no entry matches */
+  name?: string
+  /** a value that no entry has shows as it is stored; else it shows as empty */
+  orStored?: true
+}
 
 /** How a field departs from its dictionary as everybody gets it. */
 export interface Reworking {
@@ -76,10 +90,12 @@ export interface At<P = unknown> {
   tenant: SysBusinessConfig
   /** what the form answers for itself; a field's own rule may differ */
   editable: boolean
+  /** the `fillable` fields that came empty */
+  gaps: ReadonlySet<string>
   /** what `beside` worked out */
   page: P
-  /** in `checks` and `prepare`: what the user is about to do, and whether the record differs from the stored one */
-  action: '提交' | '流转'
+  /** on the way to a save: what the user is about to do, and whether the record differs from the stored one */
+  action: '保存' | '提交' | '流转'
   changed: boolean
   /** opens `page` (a name in this folder, "form" unless said, or a whole path) with the rest as its query; `row` is handed over */
   open(query: Query): void
@@ -91,6 +107,7 @@ export interface At<P = unknown> {
 export interface Rule<A extends unknown[]> {
   required?: When<A>
   visible?: When<A>
+  /** counts only for someone who may edit or submit the form, or who holds its task */
   editable?: When<A>
   /** false or a sentence refuses what was filled in */
   valid?: (...args: A) => boolean | string
@@ -118,7 +135,11 @@ export interface List<R> {
   /** ["createTime:desc"]; an empty list is not sent */
   orderBy?: string[]
   smartNames: Key<R>[]
-  /** { createTime: 20, billStateId: 30 }; false: not sent */
+  /**
+   * How the server compares each column: { createTime: 20, billStateId: 30 }; false: not sent.
+   * 10 equals, 20 a date, 30 one of a dictionary's codes, 40 and 42 an organisation's full id or name with all below it.
+   * Assumed (docs/first-connection.md): 11 is not, 31 and 43 none of, 12 an amount, 13 not after, 15 not before.
+   */
   filterTypes?: Record<string, number> | false
   /** extra query keys, worked out for every request; undefined: ask nothing, show nothing */
   query?: Query | ((at: At) => Loose<Query | undefined>)
@@ -189,9 +210,12 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
   saveOrUpdate?: false | ((record: R) => Promise<unknown>)
   /** fills a new record; functions that fill fields assign them, so that a misspelt name does not compile */
   start?: (record: R, at: At) => Loose<void>
+  /** fills what a draft lacks, for whoever may store it: it shows at once, and goes out also if nothing else changed */
+  defaults?: (record: R, at: At) => void
   /**
    * After each load: limits, labels and marks that are no part of the record. A field shows what stands here under its
-   * name before the record's own value. Stands before what reads `at.page`.
+   * name before the record's own value. Stands before what reads `at.page`. If it fails the page does not open, so a
+   * read that only adds something catches its failure.
    */
   beside?: (record: R, at: At) => Loose<P>
   /**
@@ -207,8 +231,12 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
   inUse?: true
   /** whether the form can be edited, instead of the common rule */
   editable?: When<A>
-  /** whether "提交" shows, instead of the common rule */
+  /** whether "提交" shows, instead of the common rule; it never does on a page opened from a task */
   submit?: When<A>
+  /** false: neither "流转" nor the menu of its approval is offered; the approval records stay */
+  approves?: When<A>
+  /** its creator has no work centre: while it is in approval the page looks for his task, and acts on it */
+  findsTask?: true
   actions?: Record<string, Action<R, P>>
   /** `usual` is { 基本信息: 'fields', 附件信息: 'files', 审批记录: 'approval' }, as far as the document has them */
   tabs?: (usual: Tabs<R>, ...args: A) => Tabs<R>
@@ -217,8 +245,11 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
    * as it says, and with an `editable` they are required only while that holds.
    */
   sections?: { [title: string]: Key<R> | ({ from: Key<R> } & Pick<Rule<A>, 'visible' | 'editable'>) }
+  /** a key that travels with a field, as the id behind a name or the label beside a code, is marked at that field */
   required?: Key<R>[]
   rules?: { [K in Key<R>]?: Rule<A> }
+  /** it is no document: its state, its number and who made it show only where the option table names them */
+  bare?: true
   /** what is said when fields are missing or wrong, instead of the common sentence */
   incomplete?: (errors: Record<string, string>, at: At<P>) => string
   /** two dates that bound each other */
@@ -246,12 +277,14 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
   project?: { [K in Key<R>]?: ProjectCheck }
   /** asks whether to complete the document, instead of the usual question */
   confirm?: (...args: A) => Promise<boolean>
-  /** run in order after the field rules */
+  /** run in order after the field rules, before the completion question */
   checks?: ((...args: A) => Loose<Verdict>)[]
+  /** asked in order after the completion question and the project's flags */
+  questions?: ((...args: A) => Loose<Verdict>)[]
   /** the last word before anything is sent, also by a plain save */
   guard?: (...args: A) => Loose<Verdict>
-  /** whether a `billDate` that is the empty text goes out as today: true */
-  dated?: When<A>
+  /** whether a `billDate` that is the empty text goes out as today: true; or the dates that do. No reason to save. */
+  dated?: When<A> | Key<R>[]
   /** touches up the copy that is sent */
   prepare?: (...args: A) => void
   /** pages to go back after saving: 1 */

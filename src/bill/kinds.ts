@@ -24,7 +24,10 @@ const plain =
 /** a text that is looked at, never typed: it was picked, or the server worked it out */
 export const shown = (label: string): Field => fixed(plain('text')(label))
 export const long = plain('long')
+/** chosen as a day; a time of day that was stored with it shows, and stays */
 export const date = plain('date')
+/** shows the day alone, whatever is stored */
+export const day = (label: string): Field => ({ label, kind: { is: 'date', dayOnly: true } })
 export const time = plain('time')
 export const month = plain('month')
 export const year = plain('year')
@@ -62,7 +65,10 @@ export const hidden: Field<any> = { label: '', kind: { is: 'hidden' } }
 
 /** Looked at, never typed, though drawn by its kind: `fixed(amount('合同金额'))`. */
 // oxlint-disable-next-line typescript/no-explicit-any -- any field fits, whatever it holds
-export const fixed = <F extends Field<any, any>>(field: F): F => ({ ...field, fixed: true })
+export const fixed = <F extends Field<any, any>>(field: F): F => ({ ...field, fixed: true, fillable: undefined })
+/** What a document stands on is not changed; but where it is required and came empty, its author can fill it in. */
+// oxlint-disable-next-line typescript/no-explicit-any -- any field fits, whatever it holds
+export const fillable = <F extends Field<any, any>>(field: F): F => ({ ...fixed(field), fillable: true })
 /** The same fields on a document that only repeats them. */
 export const allFixed = <F extends Fields>(fields: F): F => ({
   ...fields,
@@ -124,6 +130,8 @@ export const asEntries = (rows?: { id: string; name: string }[] | null): Entry[]
   (rows ?? []).map(({ id, name }) => ({ value: id, label: name }))
 /** Several of its entries at once, joined by ",". */
 export const several = <F extends Coded>(field: F): F => ({ ...field, kind: { ...field.kind, several: true } })
+/** Its values are words themselves, so one that is no longer offered shows as it is stored. */
+export const orStored = <F extends Coded>(field: F): F => ({ ...field, kind: { ...field.kind, orStored: true } })
 /** Each line has entries of its own. They are asked once for every value of `by`; `load` gets the line as its record. */
 export const perLine = <F extends Coded>(by: string, field: F): F => ({ ...field, kind: { ...field.kind, by } })
 

@@ -2,6 +2,7 @@
 import { get } from '@/api/client'
 import type { BillRecord, PageResult } from '@/api/types'
 import { holdsPost } from '@/store/who'
+import { today } from '@/util/date'
 import { EDITING, PROCESSING, sameNode, states } from '@/util/states'
 import type { At, List, Query, Tabs } from './define'
 
@@ -22,6 +23,20 @@ export const draftOrReturned =
 
 /** For `dated`: the date is that of a signature, so only a document completed without approval gets one by itself. */
 export const withoutApproval = (_: object, { approval }: At): boolean => !approval
+
+/** For `required`: nobody is stopped for what he cannot fill in. */
+export const whileEditable = (_: object, { editable }: At): boolean => editable
+
+/** The rule of a required name that has no picker here: it can be typed as long as no id stands behind it. */
+export const typedWithout = (id: string) => ({
+  editable: (record: object, { editable }: At): boolean => editable && !(record as Query)[id],
+})
+
+/** For `defaults`: these dates are today's where a draft has none. */
+export const asOfToday =
+  <K extends string>(...keys: K[]) =>
+  (record: Record<K, string>): void =>
+    keys.forEach((key) => (record[key] ||= today()))
 
 /** For `tabs`: the approval records stay out of sight. */
 export const withoutRecords = <R>({ 审批记录: _records, ...tabs }: Tabs<R>): Tabs<R> => tabs

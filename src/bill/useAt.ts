@@ -52,6 +52,7 @@ export function useAt(live: () => Partial<At> = () => ({})): () => At {
       post: post(),
       tenant: { ...noTenant, ...known(tenantConfig()) },
       editable: false,
+      gaps: new Set(),
       page: undefined,
       action: '提交',
       changed: false,

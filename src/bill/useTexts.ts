@@ -2,9 +2,10 @@ import { onScopeDispose, shallowReactive, watch } from 'vue'
 import { getTaxRates } from '@/api/admin/baseData'
 import { labelOf, remote2, remotes } from '@/api/admin/dict'
 import type { DictItem } from '@/api/types'
-import { formatMoney, inputNumber } from '@/util/money'
+import { timeOfDay } from '@/util/date'
+import { isPlainNumber, showFigure } from '@/util/money'
 import { tenantConfig } from '@/util/tenant'
-import { common, columnOf, kindsOf, type Column } from './columns'
+import { common, columnOf, isMoney, kindsOf, type Column } from './columns'
 import type { At, Entry, Kind, Query } from './define'
 
 const YES_NO: Entry[] = [
@@ -41,12 +42,12 @@ export const isFigure = (kind: Kind): kind is Figure => 'format' in kind
 export const formatOf = ({ format }: Figure): string =>
   format.replace(/amountRule|numberRule/, (rule) => String(tenantConfig()?.[rule as 'amountRule'] || 2))
 
-/** What is shown is never cut shorter than "13-2", whatever may be typed. */
-function showFigure(kind: Figure, text: string): string {
-  const [whole = 0, places = 0] = formatOf(kind).split('-').map(Number)
-  const figure = formatMoney(inputNumber(text), `${Math.max(whole, 13)}-${Math.max(places, 2)}`)
-  return figure.replace(/\.$/, '') || text
-}
+/** Sums and prices stand with their unit, unless words stand in their place. */
+export const inYuan = (column: Column, shown: string): boolean => isMoney(column) && isPlainNumber(shown)
+
+/** The beginning of a date; what is no date is not cut. */
+const cut = (text: string, length: number): string =>
+  /^\d{4}-\d\d(-\d\d([ T]\d\d:.*)?)?$/.test(text) ? text.slice(0, length).replace('T', ' ') : text
 
 export interface Texts {
   /** the entries to choose from; `record` is the line or row in which the field stands */
@@ -98,32 +99,32 @@ export function useTexts(columns: Column[], use: Use = {}): Texts {
   onScopeDispose(() => clearTimeout(later), true)
 
   function show(kind: Kind, value: unknown, record?: Query): string {
-    if (value === undefined || value === null || value === '') return ''
-    const text = String(value)
+    const text = String(value ?? '')
+    if (kind.is === 'code' || kind.is === 'options') {
+      const label = (text && labelOf(entries(kind, record), text)) || (kind.name && record?.[kind.name])
+      return String(label || (kind.orStored ? text : ''))
+    }
+    if (!text) return ''
     switch (kind.is) {
-      case 'code':
       case 'yesNo':
-        return labelOf(entries(kind), text)
-      case 'options':
-        // An entry that is no longer offered keeps the label that was stored with it; a bare id tells nobody anything
-        return labelOf(entries(kind, record), text) || String(record?.[kind.name ?? ''] || text.replace(/^[\d,]+$/, ''))
+        return labelOf(YES_NO, text)
       case 'amount':
       case 'price':
       case 'quantity':
-        return showFigure(kind, text)
+        return showFigure(text, formatOf(kind))
       case 'number':
-        return [showFigure(kind, text), kind.unit].filter(Boolean).join(' ')
+        return [showFigure(text, formatOf(kind)), isPlainNumber(text) && kind.unit].filter(Boolean).join(' ')
       case 'percent':
       case 'rate':
-        return text.endsWith('%') ? text : `${text}%`
+        return isPlainNumber(text) ? `${text}%` : text
       case 'date':
-        return text.slice(0, 10)
+        return cut(text, !kind.dayOnly && timeOfDay(text) ? 16 : 10)
       case 'time':
-        return text.slice(0, 16)
+        return cut(text, 16)
       case 'month':
-        return text.slice(0, 7)
+        return cut(text, 7)
       case 'year':
-        return text.slice(0, 4)
+        return cut(text, 4)
       default:
         return text
     }

@@ -1,6 +1,6 @@
 import { website } from '@/config'
-import { getSecret, removeSecret, setSecret } from '@/platform/secrets'
-import { storage } from '@/platform/storage'
+import { clearSecrets, getSecret, removeSecret, setSecret } from '@/platform/secrets'
+import { imStorage, storage } from '@/platform/storage'
 
 /** Who is signed in, and where he works. */
 const OF_LOGIN = new Set(['access_token', 'userInfo', 'agentInfo', 'menu', 'psmId', 'chatLogin'])
@@ -35,11 +35,13 @@ export function setStore({ name, content, type }: { name: string; content: unkno
   else writeLogin({ [name]: text, ...(getStore({ name: 'loginFlag' }) ? { automatic: 'yes' } : {}) })
 }
 
-export function getStore<T = unknown>({ name }: { name: string }): T | undefined {
+/** With `debug` the whole envelope, in place of its content. */
+export function getStore<T = unknown>({ name, debug }: { name: string; debug?: boolean }): T | undefined {
   const text = OF_LOGIN.has(name) ? readLogin()[name] : storage.get(keyOf(name))
   if (!text) return undefined
   try {
-    return (JSON.parse(text) as { content: T }).content
+    const envelope = JSON.parse(text) as { content: T }
+    return debug ? (envelope as T) : envelope.content
   } catch {
     return text as T
   }
@@ -51,3 +53,13 @@ export function removeStore({ name }: { name: string }): void {
   const { [name]: gone, ...login } = readLogin()
   if (gone) writeLogin(login)
 }
+
+/** All that the app has stored: entries, plain keys, the chat's keys and the secrets. */
+export function clearStore(): void {
+  storage.clear()
+  imStorage.clear()
+  clearSecrets()
+}
+
+/** Entries are read by name; none is ever listed. */
+export const getAllStore = (): unknown[] => []

@@ -58,6 +58,16 @@ describe('a login', () => {
     expect(Boolean(user.access_token)).toBe(Boolean(username))
   })
 
+  it('that is not to be remembered takes the password of the last one away', async () => {
+    const { LoginByUsername, rememberedLogin, login } = await start()
+    const admin = { username: 'admin', password: 'admin' }
+    await LoginByUsername(admin, { automatic: false, remember: true })
+    expect(rememberedLogin()).toEqual(admin)
+    await vi.waitFor(() => expect(localStorage.getItem('secret:password')).toBeTruthy())
+    await login('admin')
+    expect(localStorage.getItem('secret:password')).toBeNull()
+  })
+
   it('that is refused changes nothing', async () => {
     const { login, user } = await start()
     await login('admin')

@@ -27,6 +27,15 @@ export const getMenuObjByMenuPath = (path = ''): MenuNode | undefined =>
 /** 0 when the user has no such menu. */
 export const getMenuIdByMenuPath = (path?: string): string | 0 => getMenuObjByMenuPath(path)?.id ?? 0
 
+/** The entry of a menu tree for a route such as "views/oa/OaMetting/index"; a child wins over its parent. */
+export function getMenuInfoByPath(tree: MenuNode[], route: string): MenuNode | undefined {
+  for (const menu of tree) {
+    const below = getMenuInfoByPath(menu.children ?? [], route)
+    if (below || `views${menu.path}` === route) return below ?? menu
+  }
+  return undefined
+}
+
 /** The menu from whose list a page is reached: "/views/oa/OaMetting/form" belongs to "/oa/OaMetting/index". */
 export function menuOfPage(path: string): MenuNode | undefined {
   const own = path.replace(/^\/views/, '')

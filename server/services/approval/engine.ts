@@ -177,7 +177,6 @@ export function createEngine(context: Context) {
       nodeKey: task.node.key,
       nodeName: task.node.name,
       processDefId: process.definition.id,
-      processDefKey: process.definition.key,
       routePath: process.routePath,
       executorPsmId,
       status: billState,
@@ -186,15 +185,14 @@ export function createEngine(context: Context) {
       mainPicture: text(mainPicture),
       createTime,
       creatorName: createUser,
-      arriveTime: task.startTime,
-      handleTime: task.endTime,
     }
   }
 
   function noticeOf(described: Row): Notice {
     const { taskId, dataId, nodeKey, nodeName, status, taskTitle, executorPsmId, showReviewDict } = described
     const query = { dataId, taskId, nodeKey, nodeName, status, taskTitle, psmId: executorPsmId, showReviewDict }
-    const returned = text(nodeKey).toLowerCase() === 'usertask1'
+    const { process, task } = find(text(taskId))
+    const returned = task.node === process.definition.nodes[0] && !['start', task.node.key].includes(task.source)
     const values = Object.entries(query).map(([name, value]) => `${name}=${encodeURIComponent(String(value))}`)
     return {
       title: '审批事项',
@@ -334,15 +332,15 @@ export function createEngine(context: Context) {
     const waiting = loaders
     loaders = []
     for (const load of waiting) load()
-    const found: Row[] = []
+    const found: { time: string; described: Row }[] = []
     for (const process of processes.values()) {
       for (const task of process.tasks) {
         const psmId = wanted(task)
-        if (psmId && documentOf(process)) found.push(describe(process, task, psmId))
+        if (!psmId || !documentOf(process)) continue
+        found.push({ time: task.endTime || task.startTime, described: describe(process, task, psmId) })
       }
     }
-    const time = ({ handleTime, arriveTime }: Row) => text(handleTime || arriveTime)
-    return found.sort((a, b) => time(b).localeCompare(time(a)))
+    return found.sort((a, b) => b.time.localeCompare(a.time)).map(({ described }) => described)
   }
 
   return {

@@ -511,7 +511,6 @@ export const withoutApproval = new Set([
   '任务管理',
   '个人信息',
   '已审事项',
-  '合同台账',
   '期初资金台账',
   '产值台账',
   '应收台账',

@@ -31,7 +31,7 @@ function foreignCodes(row: Row, fields: Fields): string[] {
     const value = row[key]
     if (kind.is === 'lines') return rowsOf(value).flatMap((line) => foreignCodes(line, kind.columns))
     if (kind.is === 'within' && isRecord(value)) return foreignCodes(value, kind.fields)
-    if (kind.is !== 'code') return []
+    if (kind.is !== 'code' || kind.orStored) return []
     const known = entriesOf(kind).map((entry) => entry.value)
     return list(value).flatMap((one) => (known.includes(one) ? [] : `${key} "${one}" is not in ${kind.dictionary}`))
   })

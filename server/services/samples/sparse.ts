@@ -1,4 +1,4 @@
-import { columnOf, columnsOf, idBehind, keysWith } from '../../../src/bill/columns'
+import { columnOf, columnsOf, keysWith, requiredAt } from '../../../src/bill/columns'
 import type { Fields } from '../../../src/bill/define'
 import { isRecord, rowsOf, text, type Row } from '../../core/http'
 import type { Table } from '../../core/store'
@@ -16,7 +16,8 @@ export function thin(row: Row, fields: Fields, { required = [], rules = {}, line
   const stays = (key: string) =>
     essential.test(key) ||
     key === amount ||
-    required.includes(idBehind(key, required) ?? key) ||
+    required.includes(key) ||
+    columns.some((column) => column.key === key && requiredAt(column, required, columns).length) ||
     rules[key]?.required === true
   const keysOf = (some: typeof columns) => some.flatMap(({ key, kind }) => [key, ...keysWith(kind)])
   const kept = new Set(keysOf(columns.filter(({ key }) => stays(key))))

@@ -29,7 +29,7 @@ export async function uploadFile(
 ): Promise<SysFile> {
   const { data } = await exchange({}, (usual) => {
     const { currMenuId: _, currPsmId, ...identity } = usual
-    signal?.throwIfAborted()
+    if (signal?.aborted) throw new DOMException('已取消', 'AbortError')
     const psmId = mainPost ? getMainPosPsmInfo()?.psmId : currPsmId
     const headers = psmId ? { ...identity, currPsmId: psmId } : identity
     const url = `${Config.pathUrl}${base}/${segmented ? 'subsectionUpload' : 'upload'}`

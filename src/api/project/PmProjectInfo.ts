@@ -22,7 +22,7 @@ export const getProject = (query: PageQuery): Promise<PmProjectInfo[] | null> =>
     filterTypes: JSON.stringify({ projectDepartmentFullId: 40 }),
     ...query,
   }).then(
-    ({ records }) => records,
+    (page) => page?.records ?? null,
     () => null,
   )
 

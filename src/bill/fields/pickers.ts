@@ -1,5 +1,6 @@
 import { pick } from '@/components/picker/pick'
 import type { Kind, PickerName, Query } from '../define'
+import { received } from '../received'
 
 type Row = Record<string, unknown>
 type PickKind = Extract<Kind, { is: 'pick' }>
@@ -29,5 +30,6 @@ const pickers: Record<PickerName, Open> = {
 
 export async function openPicker(kind: PickKind, limits: Query, record: For): Promise<Row | undefined> {
   const open = typeof kind.picker === 'string' ? pickers[kind.picker] : kind.picker
-  return (await open({ ...kind.with, ...limits }, record)) as Row | undefined
+  const row = await open({ ...kind.with, ...limits }, record)
+  return row && received(row, [])
 }

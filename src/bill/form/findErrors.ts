@@ -1,6 +1,6 @@
 import { validatenull } from '@/util/validate'
-import { columnsOf, idBehind, type Column } from '../columns'
-import { applies, type AnyForm, type AnyLines, type AnyRule, type At } from '../define'
+import { columnsOf, requiredAt, type Column } from '../columns'
+import { applies, type AnyForm, type AnyLines, type AnyRule, type At, type Query } from '../define'
 import { isBlank, linesIn, type Rec } from './draft'
 
 /** What is wrong, by the key of its field; for a field of a line by list, index and key: "details.0.number". */
@@ -11,10 +11,13 @@ interface FieldRules {
   isRequired(key: string): boolean
 }
 
-const isEmpty = (record: Rec, { key, kind }: Column): boolean => {
-  const value = record[key]
-  if (kind.is === 'lines') return linesIn(record, key).every(isBlank)
-  return validatenull(typeof value === 'string' ? value.trim() : value)
+const isNothing = (value: unknown): boolean => validatenull(typeof value === 'string' ? value.trim() : value)
+
+/** Whether a field, or a cell of a line, is empty in what is required of it. */
+export function lacks(record: Query, column: Column, required: string[] | undefined, columns: Column[]): boolean {
+  if (column.kind.is === 'lines') return linesIn(record as Rec, column.key).every(isBlank)
+  const needed = requiredAt(column, required, columns)
+  return (needed.length ? needed : [column.key]).some((key) => isNothing(record[key]))
 }
 
 function refusal({ valid, message }: AnyRule, label: string, args: unknown[]): string | undefined {
@@ -32,8 +35,7 @@ export function findErrors(record: Rec, columns: Column[], form: AnyForm, rules:
     if (kind.is === 'hidden' || !rules.isVisible(key)) continue
     const rule: AnyRule = form.rules?.[key] ?? {}
     const label = rule.label?.(record, at) ?? column.label
-    const needed = idBehind(key, form.required) ?? key
-    if (isEmpty(record, { ...column, key: needed })) {
+    if (lacks(record, column, form.required, columns)) {
       if (rules.isRequired(key)) errors[key] = rule.message ?? `${label}不能为空`
     } else note(errors, key, refusal(rule, label, [record, at]))
     if (kind.is === 'lines') Object.assign(errors, lineErrors(record, column, form, at))
@@ -52,16 +54,18 @@ function lineErrors(record: Rec, { key, kind }: Column, form: AnyForm, at: At): 
   const errors: Errors = {}
   const settings: AnyLines | undefined = form.lines?.[key]
   if (kind.is !== 'lines' || !settings) return errors
-  const lines = linesIn(record, key)
-  lines.forEach((line, index) => {
+  const cells = columnsOf(kind.columns)
+  linesIn(record, key).forEach((line, index) => {
     if (isBlank(line)) return
-    for (const { key: name, label: usual } of columnsOf(kind.columns)) {
+    for (const cell of cells) {
+      const { key: name, label: usual } = cell
+      if (cell.kind.is === 'hidden') continue
       const rule: AnyRule = settings.rules?.[name] ?? {}
       const args = [line, record, at]
       const label = rule.label?.(...args) ?? usual
       if (!applies(rule.visible, true, ...args)) continue
-      if (validatenull(line[name])) {
-        if (applies(rule.required, settings.required?.includes(name) ?? false, ...args))
+      if (lacks(line, cell, settings.required, cells)) {
+        if (applies(rule.required, requiredAt(cell, settings.required, cells).length > 0, ...args))
           errors[`${key}.${index}.${name}`] = rule.message ?? `${label}不能为空`
       } else note(errors, `${key}.${index}.${name}`, refusal(rule, label, args))
     }

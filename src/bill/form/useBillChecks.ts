@@ -6,6 +6,7 @@ import { findErrors, type Errors } from './findErrors'
 import { limitRefusal } from './limits'
 import { projectRefusal } from './projectMsg'
 import type { BillRights } from './useBillRights'
+import { withWayOut } from './wayOut'
 
 export type BillChecks = ReturnType<typeof useBillChecks>
 
@@ -15,7 +16,8 @@ export function stops(verdict: Verdict): boolean {
 }
 
 /** What keeps a document from being stored or sent on. Once it was checked, its errors follow what is filled in. */
-export function useBillChecks({ bill, columns, dataForm }: Draft, rights: BillRights) {
+export function useBillChecks(draft: Draft, rights: BillRights) {
+  const { bill, columns, dataForm } = draft
   const form: AnyForm = bill.form ?? {}
   const { at, isVisible } = rights
 
@@ -27,7 +29,7 @@ export function useBillChecks({ bill, columns, dataForm }: Draft, rights: BillRi
   const errors = computed<Errors>(() => {
     const { list, of, figures, errors: refused } = beyond.value ?? { list: '', of: '', figures: '', errors: {} }
     // It counts until one of the figures changes
-    return figures === figuresIn(list, of) ? { ...missing.value, ...refused } : missing.value
+    return { ...withWayOut(missing.value, draft, rights), ...(figures === figuresIn(list, of) && refused) }
   })
   /** the fields that the last check refused */
   const missed = shallowRef<string[]>([])
@@ -75,9 +77,9 @@ export function useBillChecks({ bill, columns, dataForm }: Draft, rights: BillRi
     return true
   }
 
-  /** The definition's own checks. */
-  async function passes(action: At['action'], changed: boolean): Promise<boolean> {
-    for (const check of form.checks ?? [])
+  /** The definition's own checks, or its questions. */
+  async function passes(own: 'checks' | 'questions', action: At['action'], changed: boolean): Promise<boolean> {
+    for (const check of form[own] ?? [])
       if (stops(await check(dataForm.value, { ...at(), action, changed }))) return false
     return true
   }

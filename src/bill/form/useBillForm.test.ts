@@ -5,10 +5,11 @@ import { bus } from '@/platform/bus'
 import { overlays } from '@/platform/dialog'
 import { backPage, goBack, openPage, topPage } from '@/platform/pages'
 import { useUserStore } from '@/store/user'
+import { today } from '@/util/date'
 import { useClient } from '../../../tests/client'
 import { columnsIn } from '../columns'
 import { defineBill, type AnyBill, type Form, type Query, type RecordOf } from '../define'
-import { amount, date, lines, picker, project, quantity } from '../kinds'
+import { amount, code, date, fillable, fixed, lines, picker, project, quantity } from '../kinds'
 import { handlingStep, oneOpenPerProject } from '../rules'
 import { answer, closeForms, inTopPage, openForm, signIn, stored } from '../testForm'
 import { useBillForm } from './useBillForm'
@@ -78,6 +79,15 @@ describe('saving', () => {
     const form = await openForm(bill, path)
     expect(await Promise.all([form.saveData(false), form.saveData(false)])).toEqual(['saved', 'refused'])
     expect(form.dataForm.value.createUserId).toBe(useUserStore().userInfo.id)
+  })
+
+  it('waits until the files have been uploaded', async () => {
+    const form = await openForm(bill, path)
+    form.uploading.value++
+    client.sent.length = 0
+    expect([await form.saveData(false), writes()]).toEqual(['refused', []])
+    form.uploading.value--
+    expect(await form.saveData(false)).toBe('saved')
   })
 
   it('is impossible after a failed load, until the record is there', async () => {
@@ -172,7 +182,12 @@ it('stays when the server does not delete, and leaves when it does', async () =>
 
 it.each([
   ['is hidden from the creator of a draft', { billStateId: '0' }, {}, [false, true, true]],
-  ['is required of whoever handles it', { billStateId: '1' }, { nodeKey: 'usertask2' }, [true, false, false]],
+  [
+    'is required of whoever handles it',
+    { billStateId: '1' },
+    { taskId: '7', nodeKey: 'usertask2' },
+    [true, false, false],
+  ],
   [
     'is only shown to later approvers',
     { billStateId: '1', createUserId: '1' },
@@ -187,6 +202,105 @@ it.each([
   })
   const form = await openForm(handled, path, { operateType: 'edit', id: (await store(record)).id, ...query })
   expect([form.isVisible('signPerson'), form.isReadOnly('signPerson'), await form.dataFormValid()]).toEqual(expected)
+})
+
+const others = { createUserId: '1' }
+const task = { taskId: '7', nodeKey: 'userTask2' }
+it.each([
+  ['the creator of a draft', {}, {}, true],
+  ['whoever holds its task', { ...others, billStateId: '1' }, task, true],
+  ["nobody on another's draft", others, {}, false],
+  ['nobody who opens it from its list during approval', { billStateId: '1' }, {}, false],
+  ["nobody with a task of another's post", { ...others, billStateId: '1' }, { ...task, psmId: '0' }, false],
+  ['nobody once it was terminated', { ...others, billStateId: '3' }, task, false],
+  ['nobody on a page opened to be read', {}, { mode: 'view' }, false],
+])('what a field, a section or a cell opens for itself is for %s', async (_, record, query, open) => {
+  const opening = withForm({
+    sections: { 签发: { from: 'signPerson', editable: true } },
+    rules: { money: { editable: true } },
+    lines: { details: { rules: { number: { editable: true } } } },
+  })
+  const { id } = await store({ ...record, details: [{ number: 1 }] })
+  const form = await openForm(opening, path, { id, ...query })
+  const cell = form.isTyped('details', columnsIn(bill.objOpt.details.kind)[1]!, form.linesOf('details')[0]!)
+  expect([!form.isReadOnly('money'), !form.isReadOnly('signPerson'), cell, form.canChange.value]).toEqual(
+    Array(4).fill(open),
+  )
+})
+
+it.each([
+  [{}, true],
+  [task, false],
+  [{ mode: 'view' }, false],
+])('a document that anybody may complete offers that, opened with %j: %s', async (query, offered) => {
+  const form = await openForm(withForm({ submit: true }), path, { id: (await store(others)).id, ...query })
+  expect(form.submits.value).toBe(offered)
+})
+
+describe('a required key', () => {
+  const objOpt = {
+    seal: picker<Query>(async () => undefined, 'name')('印章', { sealKey: 'id', keeper: 'keeper' }),
+    keeper: '保管人',
+    typeId: code('类型', 'bill_type', 'type'),
+  }
+  it.each([
+    ['sealKey', { sealKey: '1', seal: null }, []],
+    ['sealKey', { sealKey: null, seal: '公章' }, ['seal']],
+    ['keeper', { seal: '公章' }, ['keeper']],
+    ['type', { type: '专票', typeId: null }, []],
+    ['type', { type: null, typeId: '1' }, ['typeId']],
+  ])('%s of %j is missed at %j', async (key, record, missed) => {
+    const form = await openForm({ api, objOpt, form: { required: [key] } }, path, { id: (await store(record)).id })
+    await form.dataFormValid()
+    expect(form.missed.value).toEqual(missed)
+  })
+
+  it.each([
+    ['came empty', { money: null }, ['money'], true],
+    ['came filled', { money: 0 }, ['money'], false],
+    ['is not required after all', { money: null }, [], false],
+    ['came empty to an approver', { money: null, ...others, billStateId: '1' }, ['money'], false],
+  ])('that the document stands on, and that %s', async (_, record, required, isOpen) => {
+    const standing = { api, objOpt: { money: fillable(amount('金额')) }, form: { required } }
+    const form = await openForm(standing, path, { id: (await store(record)).id, ...task })
+    form.setValue('money', '1')
+    expect(form.isReadOnly('money')).toBe(!isOpen)
+  })
+
+  const WEB = '不能为空\n此处不能填写，请在网页端补填'
+  it.each([
+    ['an approver', { ...others, billStateId: '1' }, task, `金额${WEB}，或回退单据`],
+    ['a creator who has done his part', { signPerson: '王工' }, {}, `金额${WEB}`],
+    ['a creator with more to fill in', {}, {}, '金额不能为空'],
+  ])('that is locked and empty tells %s what he can do', async (_, record, query, says) => {
+    const objOpt = { money: fixed(amount('金额')), signPerson: '签发人' }
+    const locked = defineBill({ api, objOpt, form: { required: ['money', 'signPerson'] } })
+    const form = await openForm(locked, path, { id: (await store(record)).id, ...query })
+    expect([await form.dataFormValid(), form.errors.value.money]).toEqual([false, says])
+  })
+})
+
+it.each([
+  ['whether it went through approval', 'GET */getIsProcessByBusinessId', '4', 'ready'],
+  ['the approval switch', 'GET */getMenuProcessFunctionFlag', '1', 'ready'],
+  ['the approval switch', 'GET */getMenuProcessFunctionFlag', '0', 'failed'],
+])('when %s (%s) cannot be read, a document in state %s is %s', async (_, match, billStateId, status) => {
+  const { id } = await store({ billStateId })
+  client.backend.fault({ match, code: 1, msg: '没有权限' })
+  const form = await openForm(bill, path, { operateType: 'view', id })
+  expect([form.status.value, overlays.toast]).toEqual([status, '没有权限'])
+})
+
+it.each([
+  ['a default', { defaults: (record: { billDate: string }) => void (record.billDate ||= today()) }, today(), 'saved'],
+  ['a date that only goes along', { dated: ['billDate' as const] }, '', 'unchanged'],
+])('%s shows as it will be stored', async (_, settings, shown, untouched) => {
+  const { id } = await store({ billDate: '' })
+  const form = await openForm(withForm(settings), path, { id })
+  expect([form.dataForm.value.billDate, await form.saveData(false)]).toEqual([shown, untouched])
+  form.setValue('signPerson', '王工')
+  await form.saveData(false)
+  expect(await stored(api, id)).toMatchObject({ billDate: today() })
 })
 
 describe('a pick', () => {
@@ -260,6 +374,23 @@ describe('a pick', () => {
 })
 
 describe('filling in', () => {
+  it.each([
+    ['its creator', {}, true],
+    ['nobody else', { createUserId: '1' }, false],
+  ])('a draft that is never sent back is for %s', async (_, record, editable) => {
+    const { id } = await store(record)
+    const form = await openForm(withForm({ returned: undefined }), path, { operateType: 'edit', id })
+    expect([form.editable.value, form.isReadOnly('money')]).toEqual([editable, !editable])
+  })
+
+  it('a required field takes more than blanks', async () => {
+    const form = await openForm(withForm({ required: ['signPerson'] }), path)
+    form.setValue('signPerson', ' \u3000')
+    expect(await form.dataFormValid()).toBe(false)
+    form.setValue('signPerson', '王工')
+    expect(await form.dataFormValid()).toBe(true)
+  })
+
   it('offers no well for a list inside a line', async () => {
     const details = lines('明细', { material: '物资', parts: lines('部位', { name: '名称' }) })
     const form = await openForm({ ...bill, objOpt: { details } } as AnyBill, path)
@@ -291,7 +422,7 @@ describe('filling in', () => {
 
   it('asks before an approver loses what he may change at his node', async () => {
     const { id } = await store({ billStateId: '1', createUserId: '1' })
-    const form = await openForm(bill, path, { operateType: 'edit', id, nodeKey: 'userTask2' })
+    const form = await openForm(bill, path, { id, taskId: '7', nodeKey: 'userTask2' })
     const page = topPage()
     expect([form.editable.value, form.isReadOnly('signPerson')]).toEqual([false, false])
     form.setValue('signPerson', '王工')
@@ -340,6 +471,17 @@ describe('completing', () => {
     await answer(true)
     expect(await second).toBe('saved')
     expect(await stored(api, id)).toMatchObject({ billStateId: '4', billState: '已完成' })
+  })
+
+  it('checks before its question, and asks the rest after it', async () => {
+    const { id } = await store({ money: '5' })
+    const checks = [({ signPerson }: { signPerson: string }) => Boolean(signPerson) || '请先签发']
+    const form = await openForm(withForm({ checks, questions: [(_, { ask }) => ask('超额，继续?')] }), path, { id })
+    expect([await form.submitHandle(), overlays.toast]).toEqual(['refused', '请先签发'])
+    form.setValue('signPerson', '王工')
+    const completed = form.submitHandle()
+    expect(await answer(true)).toContain('此操作将完成')
+    expect([await answer(false), await completed]).toEqual(['超额，继续?', 'refused'])
   })
 
   it('takes no other page with it when the user has left meanwhile', async () => {

@@ -2,6 +2,7 @@ import { onBeforeMount, ref, watch } from 'vue'
 import { getIsProcessByBusinessId } from '@/api/activiti/process'
 import { entityClient } from '@/api/client'
 import { taskOf } from '@/components/process/pageTask'
+import { findStartedTask } from '@/components/process/startOnce'
 import { toast } from '@/platform/dialog'
 import { keepThroughReload } from '@/platform/keepThroughReload'
 import { onPageBack, usePage } from '@/platform/usePage'
@@ -10,7 +11,7 @@ import { heldIds } from '@/router/useAdding'
 import { getProcessFunction } from '@/store/approval'
 import { now, today } from '@/util/date'
 import { backToast } from '@/util/prompt'
-import { COMPLETED, EDITING, inState } from '@/util/states'
+import { COMPLETED, EDITING, inState, PROCESSING } from '@/util/states'
 import type { AnyForm, Query } from '../define'
 import { emptied, textOf, type Draft, type Rec } from './draft'
 import { received, returned } from '../received'
@@ -22,7 +23,7 @@ export type BillLoading = ReturnType<typeof useBillLoading>
 const DRAWN = new Set(['composed', 'signed', 'own'])
 
 /** Brings the document onto its form, a stored one or a new one, and knows what has been changed since. */
-export function useBillLoading(draft: Draft, { at, canChange }: BillRights) {
+export function useBillLoading(draft: Draft, { at, canChange, drafts }: BillRights) {
   const { bill, columns, dataForm, status, approval, beside } = draft
   const page = usePage()
   const form: AnyForm = bill.form ?? {}
@@ -31,15 +32,17 @@ export function useBillLoading(draft: Draft, { at, canChange }: BillRights) {
   const failure = ref('')
   /** the record as the server sent it last */
   let stored: Query = {}
-  /** the record as the user found it */
+  /** the same as the form took it */
+  let taken = ''
+  /** the record as the user found it, with its defaults */
   let found = ''
   /** a record of the form in the server's own words */
   const outgoing = (record: Rec) => returned(record, stored, columns) as Rec
   const differs = (record: Rec = dataForm.value): boolean =>
-    textOf(record) !== found && textOf(outgoing(record)) !== textOf(stored)
+    textOf(record) !== taken && textOf(outgoing(record)) !== textOf(stored)
   /** the record as it was typed before a reload, until it stands here again */
   let typed: Rec | undefined = keepThroughReload(
-    () => typed ?? (canChange.value && differs() ? dataForm.value : undefined),
+    () => typed ?? (canChange.value && textOf(dataForm.value) !== found && differs() ? dataForm.value : undefined),
   )
 
   /** Once it is stored a record is known by its own id, whatever the address named. */
@@ -57,21 +60,35 @@ export function useBillLoading(draft: Draft, { at, canChange }: BillRights) {
     approval.value = flag === undefined ? undefined : String(flag) === '0'
   }
 
+  /** Nothing when it cannot be told. */
+  const wentThroughApproval = (id: string): Promise<boolean | undefined> =>
+    getIsProcessByBusinessId(id).catch(() => undefined)
+
+  async function foundTask({ id, billStateId, createUserId }: Query): Promise<boolean> {
+    const mayWait = String(billStateId) === PROCESSING && String(createUserId) === at().post.userId
+    if (!form.findsTask || !mayWait || page.options.taskId || taskOf(page).taskId) return false
+    await findStartedTask(page, String(id)).catch(() => {})
+    return Boolean(taskOf(page).taskId)
+  }
+
   async function loadData(): Promise<void> {
     status.value = 'loading'
     try {
       const id = idOf()
       const overRow = form.getObj && at().row && at().mode !== 'add'
-      // Lists open what is completed for viewing, so its past is asked for beside it
-      const viewed = id && at().mode === 'view' && bill.processDefKey !== false
-      const [, record, business] = await Promise.all([
-        loadSwitch(),
-        id || overRow ? read(id ?? '') : undefined,
-        viewed ? getIsProcessByBusinessId(id).catch(() => undefined) : undefined,
-      ])
-      await take(record ?? (await begin()), String(record?.id) === id ? business : undefined)
+      // Lists open what is completed for viewing, so its past is asked for beside it; other `ids` may name anything
+      const viewed = id && !form.ids && at().mode === 'view' && bill.processDefKey !== false
+      const past = viewed ? wentThroughApproval(id) : undefined
+      const switched = loadSwitch()
+      const [record] = await Promise.all([id || overRow ? read(id ?? '') : undefined, switched.catch(() => {})])
+      // Only the buttons of a draft hang on the switch
+      if (String(record?.billStateId ?? EDITING) === EDITING) await switched
+      // With a task the form loads anew by itself
+      if (record && (await foundTask(record))) return
+      await take(record ?? (await begin()), String(record?.id) === id ? past : undefined)
       await resume()
       status.value = 'ready'
+      fillDefaults()
     } catch (error) {
       if (!(error instanceof RequestError)) console.error(error)
       failure.value = error instanceof RequestError && error.status ? error.message : ''
@@ -108,13 +125,19 @@ export function useBillLoading(draft: Draft, { at, canChange }: BillRights) {
   }
 
   /** From here on this is the record as the server has it. */
-  async function take(record: Query, business?: boolean): Promise<void> {
+  async function take(record: Query, past?: Promise<boolean | undefined>): Promise<void> {
     if (String(record.billStateId) === COMPLETED && bill.processDefKey !== false)
-      record.business = business ?? (await getIsProcessByBusinessId(String(record.id)))
+      record.business = (await (past ?? wentThroughApproval(String(record.id)))) ?? approval.value === true
     // The form works on its own copy, also of the lists that it does not know
     stored = record
     heldIds.add(String(record.id))
     await show(received(JSON.parse(textOf(record)) as Query, columns) as Rec)
+    found = taken = textOf(dataForm.value)
+  }
+
+  function fillDefaults(): void {
+    if (!form.defaults || !drafts.value || textOf(dataForm.value) !== found) return
+    form.defaults(dataForm.value, at())
     found = textOf(dataForm.value)
   }
 

@@ -1,11 +1,14 @@
-import { computed } from 'vue'
+import { computed, reactive, watch } from 'vue'
 import { billFormMixin } from '@/components/process/billFormMixin'
+import { isRead, taskOf } from '@/components/process/pageTask'
 import { usePage } from '@/platform/usePage'
-import { columnsOf, idBehind, isBlock, type Column } from '../columns'
+import { holdsPost } from '@/store/who'
+import { validatenull } from '@/util/validate'
+import { columnsOf, isBlock, requiredAt, type Column } from '../columns'
 import { applies, type AnyForm, type AnyRule, type At } from '../define'
 import { linesIn, lineSettings, type Draft, type Line } from './draft'
 import { draftOrReturned, isCreator } from '../rules'
-import { EDITING } from '@/util/states'
+import { EDITING, PROCESSING } from '@/util/states'
 import { sectionsOf } from './sections'
 import { useAt } from '../useAt'
 
@@ -14,7 +17,9 @@ export type BillRights = ReturnType<typeof useBillRights>
 /** Who may see, change and send on what: by the document's state, its approval and the rules of its definition. */
 export function useBillRights({ bill, columns, dataForm, status, approval, beside }: Draft) {
   const form: AnyForm = bill.form ?? {}
-  const viewing = usePage().options.operateType === 'view' && form.viewing !== 'ignored'
+  const page = usePage()
+  const viewing = isRead(page) || (page.options.operateType === 'view' && form.viewing !== 'ignored')
+  const stores = form.saveOrUpdate !== false && !isRead(page) && (!viewing || form.viewing === false)
 
   const course = computed(() => ({
     state: String(dataForm.value.billStateId ?? EDITING),
@@ -23,8 +28,16 @@ export function useBillRights({ bill, columns, dataForm, status, approval, besid
   }))
   const inApproval = computed(() => bill.processDefKey !== false && billFormMixin.btnState(course.value))
 
+  /** A gap stays open while it is being filled: only a record that arrives is looked at. */
+  const gaps = reactive(new Set<string>())
+  watch(
+    dataForm,
+    (record) => columns.forEach(({ key, fillable }) => fillable && validatenull(record[key]) && gaps.add(key)),
+    { flush: 'sync' },
+  )
+
   /** all that is known before the form itself has answered whether it can be edited */
-  const opened = computed(useAt(() => ({ approval: inApproval.value, page: beside.value })))
+  const opened = computed(useAt(() => ({ approval: inApproval.value, gaps, page: beside.value })))
   const known = computed<At>(() => ({ ...opened.value, editable: editable.value }))
   const at = (): At => known.value
 
@@ -34,6 +47,19 @@ export function useBillRights({ bill, columns, dataForm, status, approval, besid
     if (form.returned) return draftOrReturned(bill.startNodeKey)(dataForm.value, opened.value)
     return isCreator(dataForm.value, opened.value) && dataForm.value[bill.state ?? 'billStateId'] === EDITING
   })
+
+  const situation = computed(() => ({ ...course.value, creator: isCreator(dataForm.value, opened.value) }))
+  const submits = computed(
+    () =>
+      stores &&
+      !(page.options.taskId ?? taskOf(page).taskId) &&
+      applies(form.submit, billFormMixin.btnIsdis(situation.value), dataForm.value, at()),
+  )
+  const holdsTask = computed(
+    () => course.value.state === PROCESSING && Boolean(taskOf(page).taskId) && holdsPost(page.options.psmId),
+  )
+  /** Only these are asked what a field, a section or a cell opens for itself. */
+  const writes = computed(() => stores && !viewing && (editable.value || holdsTask.value || submits.value))
 
   // ---- fields
 
@@ -48,15 +74,19 @@ export function useBillRights({ bill, columns, dataForm, status, approval, besid
     applies(sectionRules.get(key)?.[rule], usual, dataForm.value, at())
 
   const fixed = new Set(columns.flatMap((column) => (column.fixed ? column.key : [])))
+  const isFixed = (key: string): boolean => fixed.has(key) && !(gaps.has(key) && isRequired(key))
   const isVisible = (key: string): boolean => bySection('visible', key, true) && asked('visible', key, true)
   const isMarked = (key: string): boolean => asked('marked', key, false)
+  const demanded = new Set([
+    ...(form.required ?? []),
+    ...columns.flatMap((column) => (requiredAt(column, form.required, columns).length ? column.key : [])),
+  ])
   const isRequired = (key: string): boolean =>
-    bySection('editable', key, true) &&
-    asked('required', key, Boolean(form.required?.includes(key) || idBehind(key, form.required)))
+    bySection('editable', key, true) && asked('required', key, demanded.has(key))
   /** without a key: the form as a whole */
   const isReadOnly = (key?: string): boolean =>
     key
-      ? viewing || !asked('editable', key, !fixed.has(key) && bySection('editable', key, editable.value))
+      ? !writes.value || !asked('editable', key, !isFixed(key) && bySection('editable', key, editable.value))
       : !editable.value
 
   /** Whether a cell of a line can be filled in: by its own rule, else with the list. Lists inside it are only shown. */
@@ -65,7 +95,7 @@ export function useBillRights({ bill, columns, dataForm, status, approval, besid
     const { key, fixed } = column
     const { add, editable: some, rules = {} } = lineSettings(bill, list)
     const usual = !isReadOnly(list) && !fixed && (some?.includes(key) ?? add === true)
-    return !viewing && applies((rules as Record<string, AnyRule>)[key]?.editable, usual, line, dataForm.value, at())
+    return writes.value && applies((rules as Record<string, AnyRule>)[key]?.editable, usual, line, dataForm.value, at())
   }
 
   const canChange = computed(
@@ -81,11 +111,6 @@ export function useBillRights({ bill, columns, dataForm, status, approval, besid
 
   // ---- buttons
 
-  const situation = computed(() => ({ ...course.value, creator: isCreator(dataForm.value, opened.value) }))
-  const stores = form.saveOrUpdate !== false && (!viewing || form.viewing === false)
-  const submits = computed(
-    () => stores && applies(form.submit, billFormMixin.btnIsdis(situation.value), dataForm.value, at()),
-  )
   const deletes = computed(
     () => Boolean(form.remove) && editable.value && situation.value.state === EDITING && Boolean(dataForm.value.id),
   )
@@ -102,8 +127,21 @@ export function useBillRights({ bill, columns, dataForm, status, approval, besid
     /** whether this page can store the document at all */
     stores,
     submits,
+    holdsTask,
+    /** whether the document is a draft that this user may store or send on */
+    drafts: computed(
+      () =>
+        stores &&
+        dataForm.value[bill.state ?? 'billStateId'] === EDITING &&
+        (editable.value || submits.value || situation.value.creator),
+    ),
     deletes,
     inApproval,
-    approves: computed(() => inApproval.value && billFormMixin.processIsdis(situation.value)),
+    approves: computed(
+      () =>
+        inApproval.value &&
+        billFormMixin.processIsdis(situation.value) &&
+        applies(form.approves, true, dataForm.value, at()),
+    ),
   }
 }

@@ -46,10 +46,11 @@ export function useBillSaving(draft: Draft, steps: Steps) {
 
   /** With an action every rule counts; without one only the project's flags do. */
   async function allowed(action?: At['action']): Promise<boolean> {
-    if (action && !(await steps.dataFormValid())) return false
+    if (action && !((await steps.dataFormValid()) && (await steps.passes('checks', action, isChange(action)))))
+      return false
     if (action === '提交' && !(await (form.confirm?.(dataForm.value, at()) ?? askToComplete()))) return false
     if (!(await steps.projectAllows())) return false
-    return !action || steps.passes(action, isChange(action))
+    return !action || steps.passes('questions', action, isChange(action))
   }
 
   function prepared(extra: Partial<Rec>, action?: At['action']): Rec {
@@ -59,6 +60,9 @@ export function useBillSaving(draft: Draft, steps: Steps) {
     form.prepare?.(copy, { ...at(), action: action ?? '提交', changed: isChange(action) })
     return copy
   }
+
+  const datedIn = (copy: Rec): string[] =>
+    Array.isArray(form.dated) ? form.dated : applies(form.dated, true, copy, at()) ? ['billDate'] : []
 
   /** After a start of its approval that got no answer the document may be a draft no longer, and is not stored as one. */
   async function movedOn(action?: At['action']): Promise<Outcome | undefined> {
@@ -97,10 +101,10 @@ export function useBillSaving(draft: Draft, steps: Steps) {
         return 'unchanged'
       }
 
-      if (stops(await form.guard?.(copy, at()))) return 'refused'
+      if (stops(await form.guard?.(copy, { ...at(), action: action ?? '保存' }))) return 'refused'
 
       const sent = steps.outgoing(copy)
-      if (sent.billDate === '' && applies(form.dated, true, copy, at())) sent.billDate = today()
+      for (const key of datedIn(copy)) if (sent[key] === '') sent[key] = today()
       const saved = await whileLoading('正在保存...', store(sent))
       uncertain.value = false
       untold = true

@@ -1,12 +1,26 @@
 import { afterEach, beforeAll, expect, it, vi } from 'vitest'
 import { nextTick, reactive } from 'vue'
 import { remote } from '@/api/admin/dict'
+import { bus } from '@/platform/bus'
 import { topPage } from '@/platform/pages'
 import { useUserStore } from '@/store/user'
 import { useClient } from '../../../tests/client'
 import { columnsOf } from '../columns'
 import { defineBill, type AnyList } from '../define'
-import { amount, code, lines, number, options, perLine, pmcommon, reworked } from '../kinds'
+import {
+  amount,
+  code,
+  date,
+  day,
+  lines,
+  number,
+  options,
+  orStored,
+  percent,
+  perLine,
+  pmcommon,
+  reworked,
+} from '../kinds'
 import { closeForms, inPage, signIn } from '../testForm'
 import { useAt } from '../useAt'
 import { useBillList } from './useBillList'
@@ -36,7 +50,7 @@ it('takes a plain list as the whole list, without its null rows, and opens only 
       { id: '2', kind: '', details: [] },
     ],
   ])
-  for (const row of rows.list.rows.value) rows.openRow(row)
+  for (const row of rows.list.rows.value) await rows.openRow(row)
   expect(topPage()).toMatchObject({ path: '/views/x/form', options: { id: '2', tab: '全部' } })
 })
 
@@ -49,13 +63,49 @@ it('asks with the first entry of its chooser until another is chosen', async () 
   expect(client.sent.flatMap(({ call }) => /state=(\d)/.exec(call)?.[1] ?? [])).toEqual(['1', '2'])
 })
 
+it('shows no row of the former tab while those of the next are on their way', async () => {
+  const rows = await opened({ tabs: { 待付: {}, 已付: {} } })
+  expect(rows.list.rows.value).not.toEqual([])
+  rows.choose('已付')
+  expect(rows.list.rows.value).toEqual([])
+})
+
+it.each([
+  ['as it is now', async () => [{ id: 1, due: 0 }], { due: 0 }],
+  ['not at all once it has left the list', async () => [{ id: 2, due: 5 }], undefined],
+  ['not at all while the list cannot be read', () => Promise.reject(), undefined],
+])('after something was stored a row is handed over %s', async (_, again, handed) => {
+  const fetchList = vi.fn<() => Promise<object[]>>(again).mockResolvedValueOnce([{ id: 1, due: 9 }])
+  const rows = await opened({ fetchList, open: (row) => ({ row }) })
+  bus.emit('formBack')
+  await rows.openRow(rows.list.rows.value[0]!)
+  expect(topPage()!.handed).toEqual(handed && expect.objectContaining(handed))
+})
+
 it.each([
   [amount('金额'), 1234.567, '1,234.56'],
   [amount('金额'), '12.', '12'],
   [amount('金额', '11-4'), '123456789012.1075', '123,456,789,012.1075'],
   [number('工期', '13-0', '天'), 1200, '1,200 天'],
-])('shows figure %#', ({ kind }, value, text) => {
+  [number('工期', '13-0', '天'), '7-14', '7-14'],
+  [number('面积'), '3.5万平方米', '3.5万平方米'],
+  [amount('金额'), '-1,234.5', '-1,234.5'],
+  [percent('比例'), '按合同', '按合同'],
+  [date('时限'), '2026-03-01 17:30:00', '2026-03-01 17:30'],
+  [date('时限'), '2026-03-01 00:00:00', '2026-03-01'],
+  [date('时限'), '主体封顶之后的三十日以内', '主体封顶之后的三十日以内'],
+  [day('日期'), '2026-03-01 17:30:00', '2026-03-01'],
+])('shows value %#', ({ kind }, value, text) => {
   expect(useTexts([]).show(kind, value)).toBe(text)
+})
+
+it.each([
+  [code('类型', 'bill_type', 'type'), '', '专票'],
+  [code('类型', 'bill_type', 'type'), '99', '专票'],
+  [options('类型', async () => []), 'a7', ''],
+  [orStored(options('类型', async () => [])), '华东', '华东'],
+])('shows a value that no entry has, case %#', ({ kind }, value, text) => {
+  expect(useTexts([]).show(kind, value, { type: '专票' })).toBe(text)
 })
 
 it('asks each dictionary once, of its own service, and the entries of lines once for each key', async () => {

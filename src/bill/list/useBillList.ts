@@ -2,10 +2,13 @@ import { computed, onBeforeMount, ref, shallowRef, type Ref } from 'vue'
 import { get } from '@/api/client'
 import type { BillRecord, PageResult } from '@/api/types'
 import { usePagedList, type PagedList } from '@/components/list/usePagedList'
+import { toast, whileLoading } from '@/platform/dialog'
+import { topPage } from '@/platform/pages'
 import { onStored } from '@/platform/usePage'
 import { COMPLETED } from '@/util/states'
 import { columnsOf } from '../columns'
 import type { AnyBill, AnyList, Query } from '../define'
+import { textOf } from '../form/draft'
 import { received } from '../received'
 import { useAt } from '../useAt'
 
@@ -23,7 +26,7 @@ export interface BillList {
   narrow(choice: string): void
   /** whether a tap on the row opens anything */
   leads(row: Row): boolean
-  openRow(row: Row): void
+  openRow(row: Row): Promise<void>
   adds: Readonly<Ref<boolean>>
   add(): void
 }
@@ -82,7 +85,33 @@ export function useBillList(bill: AnyBill, settings: AnyList = bill.list!, host:
 
   const reload = () => void list.reload()
   onBeforeMount(reload)
-  onStored(list.refresh)
+
+  /** the rows that were read before something was stored */
+  let stale = new Set<Row>()
+  let rereading: Promise<void> | undefined
+  onStored(() => {
+    stale = new Set(list.rows.value)
+    rereading = list.refresh()
+  })
+
+  /** The row as it is now; nothing when it has left the list, or when that cannot be known. */
+  async function reread(row: Row): Promise<Row | undefined> {
+    const from = topPage()
+    await whileLoading('正在加载...', list.state.value === 'loading' ? rereading! : list.refresh())
+    if (topPage() !== from) return undefined
+    const rows = list.rows.value.filter((one) => !stale.has(one))
+    const sameId = rows.filter(({ id }) => id && id === row.id)
+    const now = sameId.length === 1 ? sameId[0] : rows.find((one) => textOf(one) === textOf(row))
+    if (!now) toast(list.state.value === 'failed' ? '列表没有更新，请检查网络后再试' : '列表已更新，请重新选择')
+    return now
+  }
+
+  async function openRow(row: Row): Promise<void> {
+    // A page that is drawn from its row would show what no longer holds
+    const now = stale.has(row) && addressOf(row)?.row ? await reread(row) : row
+    const address = now && addressOf(now)
+    if (address) at().open(address)
+  }
 
   return {
     list,
@@ -94,19 +123,16 @@ export function useBillList(bill: AnyBill, settings: AnyList = bill.list!, host:
     },
     choose(next) {
       tab.value = next
-      reload()
+      void list.restart()
     },
     choices: computed(() => Object.keys(offered.value ?? {})),
     choice,
     narrow(next) {
       choice.value = next
-      reload()
+      void list.restart()
     },
     leads: (row) => Boolean(addressOf(row)),
-    openRow(row) {
-      const address = addressOf(row)
-      if (address) at().open(address)
-    },
+    openRow,
     adds: computed(() => Boolean(adding.value)),
     add: () => at().open({ operateType: 'add', ...adding.value }),
   }

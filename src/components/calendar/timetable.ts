@@ -38,6 +38,7 @@ const slotOf = (time: string): number => Number(time.slice(11, 13)) * HOUR + Mat
 /** The blocks of the bookings; what began the day before or ends the day after is cut at midnight. */
 export function blocksOf<B extends Booking>(bookings: readonly B[], day?: string): Block<B>[] {
   const blocks = bookings
+    .filter(({ start }) => start)
     .map((booking) => {
       const date = day ?? booking.start.slice(0, 10)
       const start = booking.start.slice(0, 10) < date ? 0 : slotOf(booking.start)

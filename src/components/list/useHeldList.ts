@@ -11,6 +11,7 @@ export function useHeldList<R>(held: () => readonly R[]): PagedList<R> {
     state: ref('end'),
     empty: computed(() => !rows.value.length),
     reload: nothing,
+    restart: nothing,
     refresh: nothing,
     more: nothing,
   }

@@ -17,6 +17,8 @@ export interface PagedList<R> {
   empty: ComputedRef<boolean>
   /** from the first page; answers still under way are dropped */
   reload(): Promise<void>
+  /** the same for another tab, choice or filter: the former rows go at once */
+  restart(): Promise<void>
   /** asks again for what is shown, so that whoever reads keeps his place */
   refresh(): Promise<void>
   /** the next page, unless one is under way or the list has ended */
@@ -66,6 +68,10 @@ export function usePagedList<R>(
     state,
     empty: computed(() => state.value === 'end' && rows.value.length === 0),
     reload: () => load(true),
+    restart() {
+      rows.value = []
+      return load(true)
+    },
     refresh: () => load(true, Math.max(1, Math.ceil(Math.min(rows.value.length, MOST_AT_ONCE) / size))),
     more: async () => {
       if (state.value === 'more' || state.value === 'failed') await load(arrived === 0)

@@ -3,6 +3,7 @@ import 'bpmn-js/dist/assets/diagram-js.css'
 import type Canvas from 'diagram-js/lib/core/Canvas'
 import type ElementRegistry from 'diagram-js/lib/core/ElementRegistry'
 import type { Connection } from 'diagram-js/lib/model/Types'
+import { findLastIndex } from '@/util/list'
 
 export interface ProcessChart {
   /** BPMN 2.0; empty for a document without approval */
@@ -36,7 +37,7 @@ export async function drawChart(container: HTMLElement, { xml = '', tasks = [] }
     for (const { id, target } of ways) if (target?.id === nodeKey) mark(id, 'passed')
   }
   // The last move may have gone to several nodes at once. Whether it still waits there the steps do not say
-  const lastMove = tasks.findLastIndex((step) => step.sourceNodeKey !== tasks.at(-1)?.sourceNodeKey) + 1
+  const lastMove = findLastIndex(tasks, (step) => step.sourceNodeKey !== tasks.at(-1)?.sourceNodeKey) + 1
   for (const { nodeKey } of tasks.slice(lastMove)) mark(nodeKey, 'current')
 
   const { x, y, width, height } = canvas.viewbox().inner
