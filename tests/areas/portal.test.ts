@@ -156,3 +156,70 @@ test('his letter is kept as a draft, sent, and decided in the firm', async () =>
   await page.reload()
   await card(page, '钢板退场').getByText('已终止').waitFor()
 })
+
+test('a letter that he left before sending it, or that came back, goes on from his list', async () => {
+  const page = await app.inPortal()
+  const letter = () => card(page, '春节前集中供货')
+  await app.open(page, '/views/supplier/PmBaLiaison/index')
+  await letter().click()
+  await button(page, '流转').click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await button(page, '提交').waitFor()
+  await back(page)
+  await page.getByText('可以随时在单据里继续“流转”').waitFor()
+  await back(page)
+
+  app.backend.fault({ match: 'GET */waitTasks', status: 500 })
+  await letter().click()
+  await top(page).getByText('钢厂春节停产十天').waitFor()
+  expect(await button(page, '流转').count()).toBe(0)
+  app.backend.clearFaults()
+  await page.reload()
+  await button(page, '流转').click()
+  await button(page, '提交').click()
+  await letter().waitFor()
+
+  const firm = await app.signedIn('liujianhua')
+  await showTab(firm, tabs.todo)
+  await card(firm, '工程联系函-滨江').click()
+  await top(firm).getByRole('heading', { name: '工程联系函', level: 1 }).waitFor()
+  await button(firm, '操作').click()
+  await firm.getByRole('menuitem', { name: '回退' }).click()
+  await firm.getByLabel('审批意见').fill('请写明停产日期')
+  await button(firm, '提交').click()
+  await card(firm, '工程联系函-滨江').waitFor({ state: 'hidden' })
+
+  await letter().click()
+  await page.getByLabel('情况说明').fill('钢厂二月一日起停产十天。')
+  await button(page, '流转').click()
+  await button(page, '提交').click()
+  await card(page, '二月一日起').waitFor()
+})
+
+test('the account of a purchase that he sends into approval reaches the firm as that contract', async () => {
+  const page = await app.inPortal()
+  const letters = page.waitForResponse(/PmBaLiaison\/page/)
+  await app.open(page, '/views/supplier/PmBaLiaison/index')
+  const [{ createUserId }] = (await (await letters).json()).data.records
+  await app.open(page, '/views/supplier/ContractAccount/index')
+  const read = page.waitForResponse(/PmBaMacontractFinal\/\d+$/)
+  await card(page, '钢筋采购合同').click()
+  const answer = await read
+  const { data } = await answer.json()
+  await page.request.put(answer.url().replace(/\/\d+$/, ''), {
+    headers: answer.request().headers(),
+    data: { ...data, billStateId: '0', createUserId },
+  })
+
+  await app.open(page, `/views/supplier/ContractAccount/form1?operateType=edit&mainId=${data.id}`)
+  await button(page, '流转').click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await button(page, '提交').click()
+  await page.getByText('提交成功').waitFor()
+
+  const firm = await app.signedIn('liujianhua')
+  await showTab(firm, tabs.todo)
+  await card(firm, '合同台账').click()
+  await button(firm, '流转').waitFor()
+  expect(await top(firm).innerText()).toContain('热轧带肋钢筋采购合同')
+})

@@ -77,6 +77,8 @@ export function installContracts({ table, refine, afterwards, seed }: Context): 
         signTypeId: isElectronic ? '1' : '0',
         signType: isElectronic ? '电子签约' : '纸质签约',
         ...(isElectronic && { attachmentActual: '' }),
+        // Older contracts know their way of payment by its name alone
+        ...(row.billStateId === '4' && i % 2 === 1 && { paymentTypeId: null, paymentType: '按节点付款' }),
       }
     })
   }

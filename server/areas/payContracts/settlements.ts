@@ -96,7 +96,8 @@ export function installSettlements(context: Context): void {
         ...under(contract),
         ...(!kind.source && { provinceName: projectOf(table, contract).province }),
         billDate: dayOf(row),
-        accountingPeriod: month.format('YYYY-MM'),
+        // A draft that was entered by hand has its year and month alone
+        accountingPeriod: i === 0 && row.billStateId === '0' ? null : month.format('YYYY-MM'),
         year: month.format('YYYY'),
         month: month.format('MM'),
         settleDate: month.format('YYYY-MM-25'),

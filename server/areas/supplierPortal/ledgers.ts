@@ -46,6 +46,7 @@ export function installLedgers(context: Context): void {
       const paid = total.times(PAID).round(2)
       return {
         ...entry(`receivable ${contract.id}`, contract, contract.billDate),
+        ...(contract.contractTypeId === '6' && { qualificationId: '自有资质' }),
         contractAmount: contract.money,
         amountSettle: money(total),
         amountDiscount: money(0),

@@ -15,6 +15,7 @@ import finalSettlements from './PmBaContractFinsettle/bill'
 import authorisations from './PmBaSubcontractorAuth/bill'
 import projects from './PmProjectInfo/bill'
 import todos from './PmProjectReignNotice/bill'
+import visas from './PmSubVisa/bill'
 import rewards from './PmRewardPunishment/bill'
 import orders from './PmSubOrder/bill'
 
@@ -79,6 +80,22 @@ it.each([
   const { status, canChange, submits, approves } = form
   expect([status.value, canChange.value, submits.value, approves.value]).toEqual(['ready', false, false, false])
 })
+
+it.each([
+  ['PmSubVisa', visas, false, false],
+  ['PmBaContractClaim', claims, true, false],
+  ['PmSubOrder', orders, true, true],
+])(
+  'of the firm’s approval of a %s he sees the records and the menu, or not',
+  async (folder, bill: AnyBill, records, menu) => {
+    const [{ id }] = (await listOf(bill, folder)).list.rows.value
+    await signIn('admin')
+    await put(bill.api, { id, billStateId: '1' })
+    await signIn('hezhiping')
+    const form = await openForm(bill, `/supplier/${folder}`, { id, operateType: 'edit' })
+    expect([form.inApproval.value, form.approves.value]).toEqual([records, menu])
+  },
+)
 
 it.each([
   ['PmRewardPunishment', rewards, ({ billStateId }: Row) => billStateId === '4'],

@@ -7,13 +7,15 @@ import { pick } from '@/components/picker/pick'
 
 /**
  * A document that is read through the portal's service and never stored. `api` says whose records they are; they are
- * asked for under the same entity's name unless a client is given.
+ * asked for under the same entity's name unless a client is given. Their approval is the firm's own affair, unless a
+ * `processDefKey` is named.
  */
 export function lookUp<F extends Fields>(
   bill: Bill<F> & { list: List<RecordOf<F>> },
   client: ReturnType<typeof portalClient<object>> = portalClient(bill.api.slice(bill.api.lastIndexOf('/') + 1)),
 ): Bill<F> {
   return {
+    processDefKey: false,
     ...bill,
     list: { fetchList: client.fetchListOnSupplier, ...bill.list },
     form: { getObj: (id) => client.getByIdOnSupplier(id), ...bill.form, saveOrUpdate: false },

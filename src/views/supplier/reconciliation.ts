@@ -1,16 +1,28 @@
-/** The supplier's side of a period's reconciliation under a purchase, lease or other contract. */
+/** The supplier's side of a period's settlement. */
+import type { BillRecord } from '@/api/types'
 import type { At } from '@/bill/define'
 import { date, files, fixed, hidden, long } from '@/bill/kinds'
+import { isCreator } from '@/bill/rules'
 import { EDITING } from '@/util/states'
-import { validatenull } from '@/util/validate'
-import { settlementLimit, type Limit, type Settlement } from '@/views/pm/ba/settlement/limit'
-import { cumulative, limitedBy } from '@/views/pm/ba/settlement/periodic'
+import { settlementLimit } from '@/views/pm/ba/settlement/limit'
+import { cumulative, period, reconciled } from '@/views/pm/ba/settlement/periodic'
+import { itemDate, valuationTypeId } from '@/views/pm/ba/settlement/underContract'
 
 export const state = 'supplierBillStateId'
 
-/** Laid over the firm's option table. */
+/** Whoever filled it in, it is his turn until he has completed his side. The firm's approver comes from a task. */
+const isHisTurn = (settlement: BillRecord & { [state]?: string }, at: At): boolean =>
+  settlement[state] === EDITING && (!at.query.taskId || isCreator(settlement, at))
+
+export const onHisSide = { editable: isHisTurn, submit: isHisTurn, findsTask: true } as const
+
+/** Stands before the firm's option table, so that the facts of the contract stay together. */
+export const hisFacts = { ...period, valuationTypeId, itemDate }
+
+/** Laid over the firm's option table of a purchase, lease or other contract. */
 export const hisFields = {
   billDate: fixed(date('单据日期')),
+  settleDate: fixed(period.settleDate),
   supplierManagerPhone: '供方责任人电话',
   ...cumulative('累计'),
   remark: long('备注'),
@@ -18,29 +30,7 @@ export const hisFields = {
   supplierBillStateId: hidden,
 }
 
-/** Who filled it in does not matter: it is the supplier's turn until he has completed his side. */
-const isOpen = ({ supplierBillStateId }: Settlement): boolean => supplierBillStateId === EDITING
-
-const firmFields = ['settleDate', 'rateTax', 'amountDeduct'] as const
-type Period = Settlement & Record<(typeof firmFields)[number], unknown>
-type Page = Limit & { leftOpen: string[] }
-
-/** What the firm has settled stays as it is. Where it has left that out, he could else never complete his side. */
-const unlessSettled = (key: string) => ({
-  editable: (_: object, { editable, page }: At<Page>): boolean => editable && page.leftOpen.includes(key),
-})
-
 export function hisForm(notice: Pick<Parameters<typeof settlementLimit>[0], 'tells' | 'atFirstNode'>) {
-  const form = limitedBy(settlementLimit({ ...notice, asks: ['累计对账金额', '合同金额'], state }))
-  return {
-    ...form,
-    beside: async (period: Period, at: At): Promise<Page> => ({
-      ...(await form.beside(period, at)),
-      leftOpen: firmFields.filter((key) => validatenull(period[key])),
-    }),
-    editable: isOpen,
-    submit: isOpen,
-    sections: { ...form.sections, 供方说明: 'remark' } as const,
-    rules: { ...form.rules, ...Object.fromEntries(firmFields.map((key) => [key, unlessSettled(key)])) },
-  }
+  const form = reconciled(settlementLimit({ ...notice, asks: ['累计对账金额', '合同金额'], state }))
+  return { ...form, ...onHisSide, sections: { ...form.sections, 供方说明: 'remark' } as const }
 }

@@ -2,17 +2,25 @@ import { afterEach, beforeEach, describe, expect, it } from 'vitest'
 import { get, put } from '@/api/client'
 import type { BillRecord, PageResult } from '@/api/types'
 import type { AnyBill } from '@/bill/define'
+import type { BillForm } from '@/bill/form/useBillForm'
 import { answer, closeForms, openForm, signIn, stored } from '@/bill/testForm'
 import { overlays } from '@/platform/dialog'
 import { getUserInfo } from '@/store/who'
 import { useClient } from '../../../tests/client'
-import { purchase } from './ContractAccount/forms'
+import { lease as leaseAccount, purchase, subcontract as subcontractAccount } from './ContractAccount/forms'
 import material from './PmBaMacontractSettle/bill'
 import other from './PmBaOthercontractSettle/bill'
 import lease from './PmBaRentcontractSettle/bill'
+import subcontract from './PmBaSubcontractSettle/bill'
 
 const client = useClient()
 const puts = () => client.sent.filter(({ call }) => call.startsWith('PUT'))
+const allow = (data: object) => client.backend.fault({ match: 'GET */getSubContractAmount', code: 0, data })
+const typed = (form: BillForm) =>
+  form.columns.flatMap(({ key, kind }) =>
+    kind.is === 'hidden' || kind.is === 'lines' || form.isReadOnly(key) ? [] : key,
+  )
+const contact = ['supplierManager', 'supplierManagerPhone']
 
 /** His last record of a kind, changed like this. */
 async function open(bill: AnyBill, folder: string, changes: object, query: Record<string, string> = {}) {
@@ -26,7 +34,10 @@ async function open(bill: AnyBill, folder: string, changes: object, query: Recor
 }
 
 beforeEach(() => signIn('hezhiping'))
-afterEach(closeForms)
+afterEach(() => {
+  closeForms()
+  client.backend.clearFaults()
+})
 
 describe.each([
   { folder: 'PmBaMacontractSettle', bill: material, limit: '8791520.00', tells: '累计对账金额', atFirst: 1 },
@@ -70,10 +81,31 @@ describe.each([
   })
 
   it('lets him fill in only what the firm has left open', async () => {
-    const form = await his({ settleDate: '' })
-    const typed = ['settleDate', 'rateTax', 'amount', 'amountDeduct', 'supplierManagerPhone']
-    expect(typed.filter((key) => !form.isReadOnly(key))).toEqual(['settleDate', 'supplierManagerPhone'])
+    const form = await his({ settleDate: '', month: null })
+    expect(typed(form)).toEqual(['month', 'settleDate', ...contact, 'remark', 'attachment'])
   })
+})
+
+it.each([
+  ['PmBaSubcontractSettle', subcontract],
+  ['PmBaMacontractSettle', material],
+])('the firm’s approver writes nothing on the supplier’s side of %s', async (folder, bill: AnyBill) => {
+  const whole = { month: '3', settleDate: '2026-03-25', amountPrev: '1' }
+  const changes = { ...whole, billStateId: '1', supplierBillStateId: '0', createUserId: getUserInfo().id }
+  const { id } = (await open(bill, folder, changes)).dataForm.value
+  await signIn('admin')
+  const task = await openForm(bill, `/supplier/${folder}`, { dataId: id, taskId: '1', nodeKey: 'userTask2' })
+  expect([typed(task), task.submits.value, (await task.advance()).cancel, puts()]).toEqual([[], false, false, []])
+})
+
+it.each<[string, object, AnyBill, boolean]>([
+  ['a subcontract', { contractAmount: null }, subcontractAccount, true],
+  ['a subcontract', {}, subcontractAccount, false],
+  ['a purchase', { contractAmount: null }, purchase, true],
+  ['a lease', { contractAmount: null }, leaseAccount, false],
+])('the account of %s, where the allowance is %j', async (_, left, bill, exceeds) => {
+  allow({ state: '2', planCostPrinciple: '1', ...left })
+  expect((await open(bill, 'ContractAccount', { billStateId: '1' })).isMarked('money')).toBe(exceeds)
 })
 
 describe('the account of a purchase contract', () => {
@@ -87,6 +119,22 @@ describe('the account of a purchase contract', () => {
     [{ details: [], contractTypeId: '3', isElDetailed: '1' }, '请至少添加一条明细'],
   ])('refuses %j', async (changes, says) => {
     expect([await (await draft(changes)).submitHandle(), overlays.toast]).toEqual(['refused', says])
+  })
+
+  it('leaves him his contact and the two files', async () => {
+    expect(typed(await draft({}))).toEqual([...contact, 'attachment', 'attachmentActual'])
+  })
+
+  const excess = '合同金额100大于合同隶属成本科目可发包金额'
+  it.each<[object, string | undefined, boolean]>([
+    [{ state: '2', planCostPrinciple: '1', contractAmount: '99' }, `${excess}99，是否继续发起?`, true],
+    [{ state: '2', planCostPrinciple: '2', contractAmount: null }, `${excess}0`, false],
+    [{ state: '1', grandSettleAmount: '120' }, undefined, true],
+  ])('goes into approval or not where the allowance is %j', async (allowance, says, goesOn) => {
+    allow(allowance)
+    const started = (await draft({ money: '100' })).start()
+    if (says) expect(await answer(true)).toBe(says)
+    expect([(await started).cancel, puts()]).toEqual([!goesOn, []])
   })
 
   it('is not saved either where he declines to go on without a planned cost', async () => {

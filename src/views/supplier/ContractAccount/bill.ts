@@ -2,7 +2,7 @@ import { defineBill } from '@/bill/define'
 import { hidden, time } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 import { adjustable, payment } from '@/views/pm/ba/payContract/family'
-import { lease, other, purchase, subcontract } from './forms'
+import { lease, other, purchase } from './forms'
 
 /** By the type of the contract. */
 const forms: Record<string, string | undefined> = {
@@ -52,5 +52,5 @@ export default defineBill({
     },
   },
   form: { saveOrUpdate: false },
-  pages: { form: subcontract, form1: purchase, form2: lease, form3: other },
+  pages: { form: () => import('./AccountForm.vue'), form1: purchase, form2: lease, form3: other },
 })

@@ -3,7 +3,6 @@ import { lookUp } from '../portal'
 
 export default lookUp({
   api: '/supplier/GeneralContractUnit',
-  processDefKey: false,
   objOpt: {
     name: '公司名称',
     creditCode: '社会统一信用代码',
@@ -51,5 +50,5 @@ export default lookUp({
     ],
     tags: ['startDate', 'endDate'],
   },
-  form: { sections: { 登记信息: 'belongOrg' } },
+  form: { bare: true, sections: { 登记信息: 'belongOrg' } },
 })

@@ -5,7 +5,6 @@ import { lookUp } from '../portal'
 export default lookUp(
   {
     api: '/supplier/OutputValue',
-    processDefKey: false,
     objOpt: {
       year: '年度',
       month: '月份',
@@ -30,6 +29,7 @@ export default lookUp(
       tags: ['contractCode'],
     },
     form: {
+      bare: true,
       getObj: async (id) => (await OutputValue.fetchListOnSupplier({ id })).records?.[0],
       sections: { 产值统计信息: 'year' },
     },

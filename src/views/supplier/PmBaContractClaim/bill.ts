@@ -4,7 +4,8 @@ import { lookUp, ourSide } from '../portal'
 
 export default lookUp({
   api: firm.api,
+  processDefKey: 'PmBaContractClaim',
   objOpt: relabelled(firm.objOpt, { ...ourSide, signCompany: '我方签约主体', replayResult: '索赔批复结果' }),
   list: firm.list!,
-  form: { sections: { 索赔批复: 'replyDate', 合同信息: 'signCompany' } },
+  form: { approves: false, sections: { 索赔批复: 'replyDate', 合同信息: 'signCompany' } },
 })

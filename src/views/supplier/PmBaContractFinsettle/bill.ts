@@ -9,6 +9,7 @@ const { evaluationScore, pmBaEvaluationItemList, ...settlement } = firm.objOpt
 
 export default lookUp({
   api: firm.api,
+  processDefKey: 'PmBaContractFinsettle',
   objOpt: {
     ...relabelled(settlement, { ...ourSide, supplierManagerPhone: '我方项目负责人电话' }),
     currencyId,

@@ -9,6 +9,7 @@ const { matter, overview, remark, attachment } = firm.objOpt
 /** A letter from the supplier to the firm under whose qualification a project runs. */
 export default defineBill({
   api: '/supplier/PmBaLiaison',
+  title: '工程联系函',
   startNodeKey: 'usertask1',
   objOpt: {
     projectName: ownProject('项目名称', { projectCode: 'projectCode', acceptOgn: 'qualification' }),
@@ -33,6 +34,7 @@ export default defineBill({
   },
   form: {
     returned: true,
+    findsTask: true,
     remove: 'delObj',
     async start(letter) {
       const sender = await getOgn().catch(() => null)

@@ -1,3 +1,7 @@
+import { withGaps } from '@/views/contracts/gaps'
 import { subcontractSettlement } from '@/views/pm/ba/settlement/subcontract'
+import { onHisSide } from '../reconciliation'
 
-export default subcontractSettlement('supplier')
+const bill = subcontractSettlement('supplier')
+
+export default withGaps({ ...bill, title: '分包结算', form: { ...bill.form, ...onHisSide } })

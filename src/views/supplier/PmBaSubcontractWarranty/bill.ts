@@ -13,6 +13,7 @@ const { projectName, contractName, ...warranty } = relabelled(firm.objOpt, {
 export default lookUp(
   {
     api: firm.api,
+    processDefKey: 'PmBaSubcontractWarranty',
     objOpt: { projectName, contractName, contractCode: contractFacts.contractCode, ...warranty },
     list: {
       pageSize: 20,

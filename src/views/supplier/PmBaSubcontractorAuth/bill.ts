@@ -13,7 +13,11 @@ const refusals: Record<string, string | undefined> = { [EDITING]: '该项目授�
 
 /** Only the first of the project's other authorisations decides. */
 async function alreadyAuthorised({ id, projectId }: { id: string; projectId?: string }) {
-  const { records } = await entityClient(api).fetchList({ projectId, id, filterTypes: JSON.stringify({ id: 11 }) })
+  const { records } = await entityClient(api).fetchList({
+    projectId,
+    id: id || undefined,
+    filterTypes: JSON.stringify({ id: 11 }),
+  })
   return refusals[records?.[0]?.billStateId ?? '']
 }
 
@@ -21,6 +25,7 @@ const { projectName: _name, projectType: _type, province, manage, ...authorisati
 
 export default defineBill({
   api,
+  title: '授权委托',
   objOpt: {
     projectName: ownProject('项目名称', {
       projectCode: 'projectCode',
@@ -35,6 +40,7 @@ export default defineBill({
     ...authorisation,
     attachment: files('附件'),
     inspUser: hidden,
+    projectDepartmentId: hidden,
   },
   list: {
     pageSize: 20,
@@ -63,6 +69,7 @@ export default defineBill({
   },
   form: {
     returned: true,
+    findsTask: true,
     async start(record) {
       record.authDate = today()
       record.createUser = record.inspUser = getUserInfo().username

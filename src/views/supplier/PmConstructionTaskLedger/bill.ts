@@ -1,5 +1,5 @@
 import { get } from '@/api/client'
-import { amount, code, date, files, hidden, long, own, percent } from '@/bill/kinds'
+import { amount, code, date, files, hidden, own, percent } from '@/bill/kinds'
 import { getUserInfo } from '@/store/who'
 import { lookUp } from '../portal'
 
@@ -7,7 +7,6 @@ const api = '/supplier/PmConstructionTaskLedger'
 
 export default lookUp({
   api,
-  processDefKey: false,
   objOpt: {
     projectName: '项目名称',
     taskName: '任务名称',
@@ -17,7 +16,6 @@ export default lookUp({
     schedule: percent('进度'),
     practicalStartTime: date('实际开始日期'),
     practicalEndTime: date('实际完成日期'),
-    jobContent: long('工作内容'),
     photologgingList: own('每周施工影像', () => import('./WeeklyPhotos.vue')),
     attachment: files('合同文本'),
     attachmentActual: files('生效合同文本'),
@@ -42,5 +40,9 @@ export default lookUp({
     stamp: false,
     open: ({ taskId }) => ({ operateType: 'view', id: taskId }),
   },
-  form: { getObj: (taskId) => get(`${api}/getByTasKId`, { taskId }), sections: { 任务信息: 'projectName' } },
+  form: {
+    bare: true,
+    getObj: (taskId) => get(`${api}/getByTasKId`, { taskId }),
+    sections: { 任务信息: 'projectName' },
+  },
 })

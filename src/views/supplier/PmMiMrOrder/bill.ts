@@ -4,7 +4,6 @@ import { lookUp } from '../portal'
 /** The lines of the firm's purchase orders. No call reads one by itself, so its page is handed the row. */
 export default lookUp({
   api: '/supplier/PmMiMrOrder',
-  processDefKey: false,
   objOpt: {
     createEntName: '客户名称',
     projectName: '项目名称',

@@ -6,7 +6,6 @@ const { projectName, projectAbbreviation, ...facts } = project
 
 export default lookUp({
   api: '/pmproject/PmProjectInfo',
-  processDefKey: false,
   objOpt: { projectName, projectAbbreviation, state: code('项目状态', 'pm_project_state'), ...facts, details: hidden },
   list: {
     pageSize: 20,

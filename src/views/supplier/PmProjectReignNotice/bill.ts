@@ -8,7 +8,6 @@ export const DONE = '1'
 export default lookUp(
   {
     api: '/supplier/SupplierTodoTask',
-    processDefKey: false,
     objOpt: {
       projectName: '项目名称',
       taskName: '任务名称',
@@ -35,6 +34,7 @@ export default lookUp(
       ],
       tags: ['completeLimit', 'completeTime'],
     },
+    form: { bare: true },
   },
   SupplierTodoTask,
 )

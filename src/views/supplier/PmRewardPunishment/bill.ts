@@ -7,6 +7,7 @@ import { lookUp, ourSide, whenCounted, where } from '../portal'
 export default lookUp(
   {
     api: firm.api,
+    processDefKey: 'PmRewardPunishment',
     objOpt: {
       ...relabelled(firm.objOpt, { supplierManager: ourSide.supplierManager }),
       rewardCategory: reworked(code('奖罚类别', 'reward_category'), { query: { tenantFilter: false } }),

@@ -3,6 +3,7 @@ import { lookUp } from '../portal'
 
 export default lookUp({
   api: firm.api,
+  processDefKey: 'PmSubOrder',
   objOpt: firm.objOpt,
   list: {
     ...firm.list!,

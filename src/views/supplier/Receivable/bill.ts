@@ -1,13 +1,12 @@
-import { amount, code, pmcommon } from '@/bill/kinds'
+import { amount, code, orStored, pmcommon } from '@/bill/kinds'
 import { lookUp } from '../portal'
 
 export default lookUp({
   api: '/supplier/Receivable',
-  processDefKey: false,
   objOpt: {
     projectName: '项目名称',
     generalContractUnit: '施工单位',
-    qualificationId: pmcommon(code('资质使用', 'pm_contract_qualification')),
+    qualificationId: orStored(pmcommon(code('资质使用', 'pm_contract_qualification'))),
     contractName: '合同名称',
     contractCode: '合同编号',
     contractState: '合同状态',
@@ -28,5 +27,5 @@ export default lookUp({
     ],
     tags: ['amountSettle', 'amountDiscount'],
   },
-  form: { sections: { 应收款信息: 'projectName' } },
+  form: { bare: true, sections: { 应收款信息: 'projectName' } },
 })

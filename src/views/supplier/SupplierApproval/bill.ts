@@ -5,7 +5,6 @@ import { lookUp } from '../portal'
 export default lookUp(
   {
     api: '/supplier/SupplierApproval',
-    processDefKey: false,
     objOpt: {
       projectName: '项目名称',
       createEntName: '总包单位',

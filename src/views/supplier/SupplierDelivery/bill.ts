@@ -5,7 +5,6 @@ const delivered = (label: string) => number(label, '14-4')
 
 export default lookUp({
   api: '/supplier/SupplierDelivery',
-  processDefKey: false,
   objOpt: {
     projectName: '项目名称',
     deliveryDate: date('送货日期'),

@@ -7,7 +7,6 @@ const { fetchList, getObj } = SupplierInitFundsAccount
 export default lookUp(
   {
     api: '/supplier/SupplierInitFundsAccount',
-    processDefKey: false,
     objOpt: {
       projectName: '项目名称',
       billDate: date('单据日期'),

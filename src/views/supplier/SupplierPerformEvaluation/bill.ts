@@ -2,7 +2,6 @@ import { lookUp } from '../portal'
 
 export default lookUp({
   api: '/supplier/SupplierPerformEvaluation',
-  processDefKey: false,
   objOpt: {
     ownerName: '业主单位',
     projectName: '项目名称',

@@ -3,7 +3,6 @@ import { lookUp } from '../portal'
 
 export default lookUp({
   api: '/supplier/SupplierYearEvaluate',
-  processDefKey: false,
   objOpt: { ownerName: '业主单位', year: '评价年度', ...yearlyResult },
   list: {
     pageSize: 10,

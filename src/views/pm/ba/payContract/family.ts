@@ -3,6 +3,7 @@ import { defineBill, type List } from '@/bill/define'
 import { code, fixed, relabelled } from '@/bill/kinds'
 import { filteredBy, withoutApproval } from '@/bill/rules'
 import { isElectronic } from '@/views/contracts/codes'
+import { withGaps } from '@/views/contracts/gaps'
 import { markExcess, withinAllowance } from './allowance'
 import {
   lease,
@@ -40,7 +41,7 @@ const writing: ContractForm = {
   ...reading,
   ids: ['mainId', 'id', 'dataId'],
   rules: { ...reading.rules, details: { required: isPriced } },
-  checks: [withinAllowance()],
+  ...withinAllowance(),
   dated: withoutApproval,
 }
 const always: Term[] = [
@@ -142,7 +143,7 @@ export function payContract(name: keyof typeof kinds, stage: Stage, own: Own) {
   const form = { ...usual, ...kind.forms[stage] }
   const required = (own.required ?? []).flatMap((key) => (key === 'agreed' ? kind.agreed : key))
 
-  return defineBill({
+  const bill = defineBill({
     api: `/pmba/${kind.entity}${suffix}`,
     ...(isLedger && { processDefKey: false as const }),
     objOpt: optionTable(kind, stage, own),
@@ -156,4 +157,5 @@ export function payContract(name: keyof typeof kinds, stage: Stage, own: Own) {
     },
     form: { ...form, required: [...(usual.required ?? []), ...required], rules: { ...usual.rules, ...form.rules } },
   })
+  return withGaps(bill)
 }

@@ -92,7 +92,7 @@ export const purchase: ContractKind = {
         ...(await markExcess(contract, at)),
       }),
       lines: { details: { rules: materials } },
-      checks: [withinAllowance(({ contractAmount }) => !validatenull(contractAmount))],
+      ...withinAllowance(({ contractAmount }) => !validatenull(contractAmount)),
       prepare(contract, at) {
         if (at.changed) keepBounds(contract, at)
       },
@@ -120,7 +120,7 @@ const renting: ContractForm = {
       },
     },
   },
-  checks: [withinAllowance(() => false)],
+  ...withinAllowance(() => false),
 }
 
 export const lease: ContractKind = {

@@ -37,6 +37,7 @@ describe('what the plan cost allows', () => {
     ['subcontract', '100.00', warns, undefined, true],
     ['subcontract', '100.01', warns, `${excess}，是否继续发起流转?`, true],
     ['subcontract', '100.01', stops, `${excess}.`, false],
+    ['subcontract', '100.01', { ...stops, state: 2, planCostPrinciple: 2 }, `${excess}.`, false],
     ['subcontract', '100.01', { ...warns, contractAmount: null }, undefined, true],
     ['subcontract', '100.01', { ...warns, state: '1' }, undefined, true],
     ['subcontract', '100', { state: '3' }, '当前项目不存在已完成的计划成本,是否继续流转?', true],
@@ -71,6 +72,14 @@ describe('what the plan cost allows', () => {
     const advanced = task.advance()
     expect(await answer(false)).toBe(`${excess}，是否继续发起流转?`)
     expect([(await advanced).cancel, puts()]).toEqual([true, []])
+  })
+
+  it('stops a plain save, too', async () => {
+    allow(stops)
+    const form = await open(subcontract, { money: '100.01' })
+    form.setValue('discount', '由供方承担')
+    const saved = form.saveData(true)
+    expect([await answer(true), await saved, puts()]).toEqual([`${excess}.`, 'refused', []])
   })
 
   it.each([

@@ -24,7 +24,7 @@ interface Wording {
   tells: Names
   /** also when that task is its author's */
   atFirstNode?: true
-  /** before it is completed or sent on */
+  /** before it is stored or sent on */
   asks: Names
   /** the limit is asked anew for that question */
   afresh?: true
@@ -41,7 +41,7 @@ const limitOf = async ({ id, contractId, contractTypeId: contractType }: Settlem
   maxNumber: (await settleValid({ id, contractId, contractType })).money,
 })
 
-/** For a form's `beside`, the rule of `amountPrev`, and its `checks`. */
+/** For a form's `beside`, the rule of `amountPrev`, and what it asks before every save. */
 export const settlementLimit = ({ tells, atFirstNode, asks, afresh, state = 'billStateId' }: Wording) => ({
   async beside(this: void, settlement: Settlement, at: At): Promise<Limit> {
     const isOpen = [EDITING, PROCESSING].includes(settlement[state] ?? '')

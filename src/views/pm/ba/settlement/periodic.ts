@@ -1,19 +1,21 @@
 /** The reconciliation of one period under a purchase, lease or other contract. */
-import { composed, date, hidden } from '@/bill/kinds'
+import type { At } from '@/bill/define'
+import { date, fixed, hidden, options, orStored } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
+import { onEverySave } from '@/views/contracts/everySave'
 import type { settlementLimit } from './limit'
 import { documentRules } from './lines'
-import { contractFacts, named, parties, subject, sum, unlessSealed } from './underContract'
+import { contractFacts, named, parties, subject, sum, unlessSealed, yearMonth } from './underContract'
+
+const months = Array.from({ length: 12 }, (_, i) => ({ value: `${i + 1}`, label: `${i + 1}` }))
 
 export const period = {
   ...subject,
   billDate: date('签约日期'),
   accountingPeriod: hidden,
+  yearMonth,
   year: hidden,
-  month: composed(
-    '所属账期',
-    (show) => show('accountingPeriod') || [show('year'), show('month')].filter(Boolean).join('-'),
-  ),
+  month: fixed(orStored(options('对账月份', async () => months))),
   settleDate: date('对账截止日期'),
   ...parties,
   ...contractFacts,
@@ -42,6 +44,11 @@ export const limitedBy = ({ beside, rule, check }: ReturnType<typeof settlementL
   beside,
   sections: { 合同信息: 'signCompany', 本期对账: 'amount', 累计对账: 'amountPrev' } as const,
   rules: { amountPrev: rule, ...documentRules },
-  checks: [check],
+  ...onEverySave(check),
 })
+/** The month stands in the period, and by itself only where it is missing. */
+export const reconciled = (limit: ReturnType<typeof settlementLimit>) => {
+  const form = limitedBy(limit)
+  return { ...form, rules: { ...form.rules, month: { visible: (_: object, { gaps }: At) => gaps.has('month') } } }
+}
 export const onFirmSide = { ids: ['mainId', 'id', 'dataId'], project: unlessSealed, dated: withoutApproval }

@@ -47,6 +47,14 @@ describe('the limit of periodic settlements', () => {
     expect([await submitted, form.dataForm.value.billStateId, puts()]).toEqual(['refused', '0', []])
   })
 
+  it('is a question on a plain save, too', async () => {
+    const form = await open(material, beyond)
+    form.setValue('supplierManager', '周工')
+    const saved = form.saveData(true)
+    expect(await answer(false)).toBe('累计对账金额1000.01大于合同金额1000，是否继续发起保存?')
+    expect([await saved, puts()]).toEqual(['refused', []])
+  })
+
   it.each<[string, object, object]>([
     ['is just reached', { amountPrev: '1000.00' }, { money: 1000 }],
     ['is not known', beyond, { money: null }],
@@ -78,6 +86,20 @@ it.each<[string | null, string | null, boolean]>([
   const work = { work: '模板', workId: '1', contractId: '1', number, finishNumber: '1', price: '1' }
   const form = await open(subcontract, { amountPrev: '1', workDetails: [work] })
   expect([(await form.start()).cancel, puts()]).toEqual([!goesOn, []])
+})
+
+it.each([
+  ['month', lease, '3'],
+  ['rateTax', other, '6'],
+  ['amountFinadvance', final, '0'],
+])('a required %s that came empty is filled in by the author alone, and else by nobody', async (key, bill, value) => {
+  const form = await open(bill, { [key]: null })
+  expect([await form.dataFormValid(), form.missed.value, form.isReadOnly(key)]).toEqual([false, [key], false])
+  form.setValue(key, value)
+  expect([await form.dataFormValid(), form.isReadOnly(key)]).toEqual([true, false])
+
+  const task = await open(bill, { [key]: null, billStateId: '1' }, { nodeKey: 'userTask2', taskId: '1' })
+  expect([task.isReadOnly(key), (await open(bill)).isReadOnly(key)]).toEqual([true, true])
 })
 
 describe('a final settlement', () => {
@@ -130,7 +152,7 @@ it.each<[string, object, string, boolean, string[]]>([
   ],
   ['a later approver', { billStateId: '1', createUserId: '1' }, 'userTask3', true, []],
 ])('the empty reply to a claim, as %s meets it', async (_, changes, nodeKey, shown, missed) => {
-  const form = await open(claim, changes, { nodeKey })
+  const form = await open(claim, changes, { nodeKey, ...(nodeKey && { taskId: '1' }) })
   await form.dataFormValid()
   expect([form.isVisible('amountReply'), form.missed.value]).toEqual([shown, missed])
   expect(form.isReadOnly('amountReply')).toBe(!missed.length)

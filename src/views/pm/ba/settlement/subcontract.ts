@@ -1,20 +1,28 @@
 import { grandSubSettleDetail } from '@/api/pmba/payContractChecks'
 import { defineBill, type Amount, type At } from '@/bill/define'
-import { code, date, fixed, hidden, rate, shown } from '@/bill/kinds'
+import { date, fixed, hidden, rate } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
-import { EDITING } from '@/util/states'
 import { validatenull } from '@/util/validate'
 import { settlementLimit, type Settlement } from './limit'
 import { settledDocuments, workLines } from './lines'
 import { limitedBy, onFirmSide } from './periodic'
-import { contractFacts, named, parties, subcontractType, subject, sum } from './underContract'
+import {
+  contractFacts,
+  named,
+  parties,
+  subcontractType,
+  subject,
+  sum,
+  valuationTypeId,
+  yearMonth,
+} from './underContract'
 
 /** What was earned under a subcontract in one period. The firm and its supplier see the same record, each in a state of his own. */
 export function subcontractSettlement(side: 'firm' | 'supplier') {
   const isSupplier = side === 'supplier'
   const soFar = (label: string) => sum(`截止${isSupplier ? '上期' : '本期'}累计${label}`)
   const state = isSupplier ? 'supplierBillStateId' : 'billStateId'
-  const isOpen = (settlement: { [K in typeof state]: string }) => settlement[state] === EDITING
+  const settleDate = date('结算截止日期')
   const limit = settlementLimit({
     tells: ['结算金额', '合同累计预结金额'],
     asks: ['累计预结金额', '合同累计预结金额'],
@@ -31,15 +39,18 @@ export function subcontractSettlement(side: 'firm' | 'supplier') {
     state,
     objOpt: {
       ...subject,
-      billDate: date(isSupplier ? '单据日期' : '签约日期'),
-      accountingPeriod: shown('所属账期'),
-      settleDate: date('结算截止日期'),
+      billDate: isSupplier ? fixed(date('单据日期')) : date('签约日期'),
+      accountingPeriod: hidden,
+      yearMonth,
+      year: hidden,
+      month: hidden,
+      settleDate: isSupplier ? fixed(settleDate) : settleDate,
       ...parties,
       supplierManagerPhone: isSupplier ? '供方责任人电话' : '供方负责人电话',
       ...contractFacts,
       contractTypeId: subcontractType,
       rateTax: fixed(rate('税率')),
-      valuationTypeId: isSupplier ? fixed(code('合同计价原则', 'valuation_type')) : hidden,
+      valuationTypeId: isSupplier ? valuationTypeId : hidden,
       amount: sum('本期预结总计'),
       amountContract: sum('本期合同预结'),
       amountOther: sum('本期其他'),
@@ -75,8 +86,7 @@ export function subcontractSettlement(side: 'firm' | 'supplier') {
     form: {
       ...limitedBy(limit),
       beside,
-      // Who filled it in does not matter to the supplier: it is his turn until he has completed his side
-      ...(isSupplier ? { editable: isOpen, submit: isOpen } : onFirmSide),
+      ...(!isSupplier && onFirmSide),
       sections: { 合同信息: 'signCompany', 本期预结: 'amount', 累计预结: 'amountPrev' },
       required: [...named, 'settleDate'],
       lines: {

@@ -1,5 +1,5 @@
 /** What the documents that settle and close an expenditure contract have in common. */
-import { amount, anyRate, code, date, fixed, hidden, shown } from '@/bill/kinds'
+import { amount, anyRate, code, composed, date, fixed, hidden, shown } from '@/bill/kinds'
 
 /** A sum that the server has worked out, or on which others hang. */
 export const sum = (label: string) => fixed(amount(label))
@@ -18,7 +18,7 @@ export const parties = {
 /** What they repeat of the contract. */
 export const contractFacts = {
   contractCode: shown('合同编号'),
-  contractTypeId: fixed(code('合同类型', 'pm_ba_supplier')),
+  contractTypeId: fixed(code('合同类型', 'pm_ba_supplier', 'contractType')),
   contractNatureId: fixed(code('支出合同属性', 'contract_nature')),
   taxTypeId: fixed(code('计税模式', 'pm_contract_tax_type')),
   billTypeId: fixed(code('发票类型', 'bill_type')),
@@ -26,6 +26,11 @@ export const contractFacts = {
 }
 export const itemDate = fixed(date('立项日期'))
 export const currencyId = fixed(code('计价币种', 'currency_type'))
+export const valuationTypeId = fixed(code('合同计价原则', 'valuation_type'))
+export const yearMonth = composed(
+  '所属账期',
+  (show) => show('accountingPeriod') || [show('year'), show('month')].filter(Boolean).join('-'),
+)
 export const subcontractType = fixed(code('合同类型', 'subcontract_type'))
 
 export const named = ['projectName', 'contractName', 'supplierManager', 'supplierManagerPhone'] as const
