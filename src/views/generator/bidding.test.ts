@@ -69,6 +69,25 @@ test.for<[Query, string[]]>([
   expect(Object.keys(form.errors.value)).toEqual(lacking)
 })
 
+test("a lead's places are those of its area, and bring it along", async () => {
+  const form = await draftOf(info, { area: '云州市' })
+  const { kind } = form.columns.find(({ key }) => key === 'provinceId')!
+  const texts = useTexts(form.columns)
+  texts.follow(() => form.dataForm.value, form.at)
+  await expect.poll(() => texts.entries(kind).map(({ label }) => label)).toEqual(['云溪区', '临江区'])
+  const [place] = texts.entries(kind)
+  form.setValue('provinceId', place!.value, { ...place })
+  await expect.poll(() => form.dataForm.value.areaId).toBeTruthy()
+  form.setValue('areaId', 'another')
+  expect(form.dataForm.value.provinceId).toBe('')
+})
+
+test('an award stores the scale of another project', async () => {
+  const form = await draftOf(award, { projectId: '1', projectScale: '3 栋' })
+  await choose(form, 'projectName', { id: '2', projectAbbreviation: '厂房', floorage: 12000, floorageUnit: 0 })
+  expect(form.dataForm.value.projectScale).toBe('12000平方米')
+})
+
 test("another owner does not inherit the former one's industry", async () => {
   const form = await draftOf(info, { ownerId: '1', owner: '水务集团', insdustryId: '6', insdustryType: '水利' })
   await choose(form, 'owner', { id: '2', name: '卫健投资', ownerKind: '0' })
@@ -82,6 +101,7 @@ test.for([start, result, disclosure])('a draft stays with the project that it wa
 
 test.for<[AnyBill, Query, string, string]>([
   [disclosure, { projectScale: '12000', projectScaleUnit: '1' }, 'argueAddress', '12000米'],
+  [disclosure, { projectScale: '3.5万平方米', projectScaleUnit: '0' }, 'argueAddress', '3.5万平方米'],
   [award, { floorage: 12000, floorageUnit: '0', projectScale: '', proState: '2' }, 'remark', '12000平方米'],
   [award, { floorage: null, projectScale: '3 栋', proState: '2' }, 'remark', '3 栋'],
 ])('the scale is put together for display only: %#', async ([bill, record, typed, shown]) => {

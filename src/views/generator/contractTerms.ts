@@ -1,6 +1,6 @@
 /** The terms that a bid offers, and that its disclosure hands on to those who sign the contract. */
 import type { Form, RecordOf } from '@/bill/define'
-import { code, long, number, percent, whether, YES } from '@/bill/kinds'
+import { code, long, percent, whether, YES } from '@/bill/kinds'
 import { validatenull } from '@/util/validate'
 import { hasRatio } from '@/views/contracts/codes'
 
@@ -8,7 +8,7 @@ export const contractTerms = {
   materialAdjustment: long('人工材料措施费等调整'),
   changeConfirm: long('变更签证索赔确认'),
   appointSubpackage: '甲方指定分包',
-  completedReplyDate: number('施工完成量业主监理审核周期（天）'),
+  completedReplyDate: '施工完成量业主监理审核周期（天）',
   limitCompleted: '竣工结算审核期限',
   limitAudit: whether('竣工结算是否第三方审计'),
   advanceChargeRatio: percent('预付款支付比例'),
@@ -25,7 +25,7 @@ export const contractTerms = {
   abandonReason: long('放弃原因'),
   depositType: code('保修金预留方式', 'pm_warranty_reservation_type'),
   depositRatio: percent('保修金预留比例'),
-  depositReturn: number('保修金全部返还时间（年）'),
+  depositReturn: '保修金全部返还时间（年）',
   periodBreachRatio: code('工期拖期违约金比例', 'pm_periodbreach_ratio'),
   whetherPeriodBreachLimit: whether('违约金是否有上限'),
   periodBreachLimitRatio: code('违约金上限比例', 'pm_periodbreachLimit_ratio'),

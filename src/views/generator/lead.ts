@@ -1,16 +1,21 @@
 /** A lead is registered once; the bid's start, result and disclosure repeat what is known of it. */
 import type { Amount, Cell } from '@/bill/define'
 import { amount, code, composed, date, fixed, hidden, percent, pmcommon, shown, user, whether } from '@/bill/kinds'
-import { formatMoney, inputNumber } from '@/util/money'
+import { isPlainNumber, showFigure } from '@/util/money'
 
 export const leadApi = '/market/PmMarketBiddingInfo'
 
 export const qualification = pmcommon(code('资质使用', 'pm_contract_qualification'))
+export const namedQualification = pmcommon(code('资质使用', 'pm_contract_qualification', 'qualification'))
 export const scaleUnit = code('工程规模单位', 'market_metering_segment')
+export const namedScaleUnit = code('工程规模单位', 'market_metering_segment', 'projectScaleUnit')
 
-/** The scale with its unit, taken from the first of these fields that names one. */
+/** The scale with its unit, taken from the first of these fields that names one. A scale in words has its own. */
 export const scaleIn = (...units: string[]) =>
-  composed('工程规模', (show) => show('projectScale') && show('projectScale') + (units.map(show).find(Boolean) ?? ''))
+  composed('工程规模', (show) => {
+    const scale = show('projectScale')
+    return isPlainNumber(scale) ? scale + (units.map(show).find(Boolean) ?? '') : scale
+  })
 
 /** A later document comes to the phone already tied to its lead, and stays with it. */
 export const lead = {
@@ -59,7 +64,5 @@ export const outcome = {
   planEnterDate: date('预计进场时间'),
 }
 
-export const scaleTag: Cell<{ projectScale: Amount; projectScaleUnitId: string }> = ({ projectScale }, show) => {
-  const scale = formatMoney(inputNumber(projectScale))
-  return scale && `${scale} ${show('projectScaleUnitId')}`
-}
+export const scaleTag: Cell<{ projectScale: Amount; projectScaleUnitId: string }> = ({ projectScale }, show) =>
+  showFigure(projectScale) + (isPlainNumber(projectScale) ? ` ${show('projectScaleUnitId')}` : '')

@@ -2,21 +2,9 @@ import { fetchTree } from '@/api/admin/baseData'
 import { matchList } from '@/api/project/PmProjectInfo'
 import type { BaseData } from '@/api/types'
 import { defineBill, type Entry } from '@/bill/define'
-import {
-  amount,
-  code,
-  date,
-  number,
-  options,
-  pmcommon,
-  record,
-  shown,
-  supplier,
-  user,
-  whether,
-  YES,
-} from '@/bill/kinds'
-import { leadApi, scaleTag, unseen } from '../lead'
+import { amount, code, date, number, options, record, shown, supplier, user, whether, YES } from '@/bill/kinds'
+import { leadApi, namedQualification, namedScaleUnit, scaleTag, unseen } from '../lead'
+import { areas, places } from './regions'
 
 type Node = Pick<BaseData, 'id' | 'name'> & { children?: Node[] }
 const entriesOf = (nodes?: Node[] | null): Entry[] =>
@@ -25,16 +13,11 @@ const entriesOf = (nodes?: Node[] | null): Entry[] =>
 const modeLines = async () => entriesOf(await matchList({ state: 1 }))
 const productLines = async () =>
   entriesOf(await fetchTree({ state: 1, businessType: 'MK_LINE_PRODUCT', name: null, tableType: '产品线字典' }))
-const regions = async () =>
-  entriesOf(await fetchTree({ state: 1, businessType: 'MK_AREA', mainId: '', tableType: '地区字典' }))
 
 const owner = record<{ id: string; name: string; ownerKind: string; provinceName: string }>('name', {
   api: '/market/PmMarketOwnerReg',
   note: { provinceName: '省份' },
 })
-
-/** A name that was stored without its id counts as filled in: an approver could not choose it anew. */
-const isOnlyNamed = (id: string, name: string): boolean => !id && Boolean(name)
 
 export const leadFilters = {
   createTime: 20,
@@ -55,16 +38,16 @@ export default defineBill({
     insdustryId: code('所属行业', 'market_industry_type', 'insdustryType'),
     modelAppId: options('项目模式线', modeLines, 'modelApp'),
     modelLineId: options('产品线', productLines, 'modelLine'),
-    areaId: options('所属地区', regions, 'area'),
-    provinceId: options('项目地点', regions, 'province'),
+    areaId: options('所属地区', areas, 'area'),
+    provinceId: options('项目地点', places, 'province'),
     address: '详细地址',
     tenderee: whether('是否联合体招标'),
     tendereeCompany: owner('联合招标单位', { tendereeCompanyId: 'id' }),
     tenderer: whether('是否联合体投标'),
     tendererCompany: supplier('联合投标单位', { tendererCompanyId: 'id' }),
-    qualificationId: pmcommon(code('资质使用', 'pm_contract_qualification', 'qualification')),
+    qualificationId: namedQualification,
     projectScale: number('工程规模'),
-    projectScaleUnitId: code('工程规模单位', 'market_metering_segment', 'projectScaleUnit'),
+    projectScaleUnitId: namedScaleUnit,
     contractAmount: amount('预计合同总额'),
     // The ledger finds a lead by the path that the server keeps beside this name
     ognName: shown('主要跟踪单位'),
@@ -84,16 +67,16 @@ export default defineBill({
       record.projectScaleUnitId = '0'
     },
     sections: { 招投标信息: 'tenderee', 跟踪信息: 'ognName' },
-    required: ['projectName', 'initDate', 'owner', 'tenderer', 'tenderee'],
+    required: ['projectName', 'initDate', 'owner', 'province', 'qualification', 'tenderer', 'tenderee'],
     rules: {
-      provinceId: { required: ({ provinceId, province }) => !isOnlyNamed(provinceId, province) },
-      qualificationId: {
-        required: ({ qualificationId, qualification }) => !isOnlyNamed(qualificationId, qualification),
-      },
       tendereeCompany: { required: ({ tenderee }) => tenderee === YES },
       tendererCompany: { required: ({ tenderer }) => tenderer === YES },
       isLaunchStart: unseen,
     },
-    changes: { owner: { clears: ['insdustryId'] } },
+    changes: {
+      owner: { clears: ['insdustryId'] },
+      areaId: { clears: ['provinceId'] },
+      provinceId: { after: (lead, _, { within }) => void Object.assign(lead, within) },
+    },
   },
 })

@@ -1,7 +1,6 @@
-import { remote, remotes } from '@/api/admin/dict'
 import { defineBill } from '@/bill/define'
-import { amount, code, date, hidden, long, options, time, whether } from '@/bill/kinds'
-import { leadApi, scaleIn, scaleTag, scaleUnit, tracking, unseen } from '../lead'
+import { amount, code, date, hidden, long, orStored, time, whether } from '@/bill/kinds'
+import { leadApi, namedScaleUnit, qualification, scaleIn, scaleTag, tracking, unseen } from '../lead'
 import { leadFilters } from '../PmMarketBiddingInfo/bill'
 
 export default defineBill({
@@ -12,8 +11,8 @@ export default defineBill({
     initDate: date('立项日期'),
     owner: '业主单位',
     ownerKind: code('单位性质', 'owner_kind'),
-    // Industry and qualification come as codes or as texts; options show either
-    insdustryType: options('所属行业', () => remote('market_industry_type')),
+    // Industry and qualification come as codes or as texts
+    insdustryType: orStored(code('所属行业', 'market_industry_type')),
     modelApp: '项目模式线',
     modelLine: '产品线',
     area: '所属地区',
@@ -23,9 +22,9 @@ export default defineBill({
     tendereeCompany: '联合招标单位',
     tenderer: whether('是否联合体投标'),
     tendererCompany: '联合投标单位',
-    qualification: options('资质使用', () => remotes('pm_contract_qualification')),
+    qualification: orStored(qualification),
     projectScale: hidden,
-    projectScaleUnitId: scaleUnit,
+    projectScaleUnitId: namedScaleUnit,
     scale: scaleIn('projectScaleUnitId'),
     ...tracking,
     isLaunchStart: code('跟踪状态', 'isLaunchStart'),

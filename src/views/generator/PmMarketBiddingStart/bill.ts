@@ -1,8 +1,8 @@
 import { defineBill } from '@/bill/define'
-import { shown, YES } from '@/bill/kinds'
+import { fixed, YES } from '@/bill/kinds'
 import { keysOf } from '@/util/list'
 import { contractTerms, termRules, termSections } from '../contractTerms'
-import { lead, qualification, staff, tracking, unseen } from '../lead'
+import { lead, namedQualification, staff, tracking, unseen } from '../lead'
 
 const rules = termRules({
   progress: (type) => type === '0' || type === '1',
@@ -14,8 +14,7 @@ export default defineBill({
   api: '/market/PmMarketBiddingStart',
   objOpt: {
     ...lead,
-    qualification: shown('资质使用'),
-    qualificationId: qualification,
+    qualificationId: fixed(namedQualification),
     ...tracking,
     ...staff,
     ...contractTerms,
@@ -30,6 +29,6 @@ export default defineBill({
   form: {
     sections: { 项目信息: 'owner', 拟派人员: 'managerCertificate', ...termSections },
     required: ['billDate', 'projectName', ...keysOf(staff), ...keysOf(contractTerms).filter((key) => !(key in rules))],
-    rules: { ...rules, projectScaleUnitId: unseen, qualificationId: unseen },
+    rules: { ...rules, projectScaleUnitId: unseen },
   },
 })

@@ -1,3 +1,4 @@
+import { labelOf, remote } from '@/api/admin/dict'
 import type { PmProjectInfo } from '@/api/types'
 import { defineBill } from '@/bill/define'
 import { code, composed, date, files, fixed, hidden, long, picker, shown, whether, year } from '@/bill/kinds'
@@ -70,6 +71,15 @@ export default defineBill({
       'certificateNum',
     ],
     rules: { floorageUnit: unseen, insdustryType: unseen },
-    changes: { projectName: { clears: ['projectScale'] } },
+    changes: {
+      projectName: {
+        clears: ['projectScale'],
+        async after(award) {
+          if (!award.floorage) return
+          const units = await remote('market_metering_segment').catch(() => [])
+          award.projectScale = `${award.floorage}${labelOf(units, award.floorageUnit)}`
+        },
+      },
+    },
   },
 })

@@ -11,7 +11,7 @@ type Sent = Query & { details?: (Query | null)[] | null }
 export type AskCaps = (lines: Query[], record: Query) => Promise<(Query | null | undefined)[]>
 
 /** What has been told to the user leaves a line without a cap: the server has the last word. */
-const orNothing = <T>(asked: Promise<T>): Promise<T | undefined> =>
+export const orNothing = <T>(asked: Promise<T>): Promise<T | undefined> =>
   asked.catch((error: unknown) => void tellUnanswered(error))
 
 /** One request for each line; `ask` answers nothing for a line that has no cap. */

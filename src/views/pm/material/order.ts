@@ -8,7 +8,7 @@ export const parties = {
   projectName: '项目名称',
   contractCode: '合同编号',
   contractName: '合同名称',
-  contractTypeId: code('合同类型', 'order_contract_type'),
+  contractTypeId: code('合同类型', 'order_contract_type', 'contractType'),
   supplier: '供应商',
   supplierManager: '供应商联系人',
   supplierManagerPhone: '联系电话',

@@ -3,7 +3,8 @@ import { defineBill } from '@/bill/define'
 import { amount, date, hidden, lines, long } from '@/bill/kinds'
 import { isCreator, withoutRecords } from '@/bill/rules'
 import { now, today } from '@/util/date'
-import { COMPLETED, EDITING } from '@/util/states'
+import { COMPLETED, EDITING, inState } from '@/util/states'
+import { validatenull } from '@/util/validate'
 import { bidderFiles, noticeFilters, publishedNotice, secondForm } from '../tender/notice'
 
 const api = '/pmba/PmBaBidInfoPublic'
@@ -63,7 +64,16 @@ export default defineBill({
     ids: ['id', 'dataId', 'bidIssueId'],
     async getObj(_, { query: { id, dataId, bidIssueId }, post }) {
       const record = await getByBidIssueIdOrId(api, { id: id || dataId, bidIssueId })
-      return record && { ...record, createTime: record.createTime || now(), createUser: record.createUser || post.user }
+      // What the server has only prepared has neither state nor author yet
+      return (
+        record && {
+          ...record,
+          ...(validatenull(record.billStateId) && inState('billStateId', EDITING)),
+          createTime: record.createTime || now(),
+          createUser: record.createUser || post.user,
+          createUserId: record.createUserId || post.userId,
+        }
+      )
     },
     start,
     sections,

@@ -9,6 +9,7 @@ export default defineBill({
   objOpt: {
     projectName: shown('项目名称'),
     ...contractFacts,
+    taxTypeId: fixed(code('计税模式', 'pm_contract_tax_type', 'taxType')),
     jobTypeId: fixed(code('承包方式', 'job_contract_method')),
     contractTotalAmount: fixed(amount('合同总价')),
     benefitDate: date('让利日期'),

@@ -118,7 +118,7 @@ export default defineBill({
     },
     lines: { details: { required: ['amountReport', 'amountReply'] } },
     project: { projectId: 'sealed' },
-    checks: [
+    questions: [
       async (report, { action, ask }) => {
         const total = replied(report, await totalSettleAmount(report.contractId))
         return (

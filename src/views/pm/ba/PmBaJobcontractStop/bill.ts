@@ -31,7 +31,7 @@ export default defineBill({
     projectName: shown('项目名称'),
     contractName: ownerContract('合同名称', {}, { currentType: 'PmBaJobcontract', projectId: undefined }),
     contractCode: shown('合同编码'),
-    contractTypeId: fixed(code('合同类型', 'job_contract_method')),
+    contractTypeId: fixed(code('合同类型', 'job_contract_method', 'contractType')),
     jobTypeId: fixed(code('项目承包方式', 'job_contract_type')),
     owner: shown('建设单位'),
     billDate: date('签约日期'),

@@ -1,8 +1,9 @@
 import { defineBill } from '@/bill/define'
 import { filteredBy } from '@/bill/rules'
+import { withGaps } from '@/views/contracts/gaps'
 import { settlementLimit } from '../settlement/limit'
 import { materialLines, settledDocuments } from '../settlement/lines'
-import { cumulative, filtered, limitedBy, onFirmSide, period, required, thisPeriod } from '../settlement/periodic'
+import { cumulative, filtered, onFirmSide, period, reconciled, required, thisPeriod } from '../settlement/periodic'
 import { byContract, sum } from '../settlement/underContract'
 
 const limit = settlementLimit({
@@ -11,22 +12,24 @@ const limit = settlementLimit({
   asks: ['累计对账金额', '合同金额'],
 })
 
-export default defineBill({
-  api: '/pmba/PmBaMacontractSettle',
-  objOpt: {
-    ...period,
-    ...thisPeriod,
-    amountAdjust: sum('本期材料调差'),
-    ...cumulative(),
-    amountPrevAdjust: sum('截止本期累计材料调差'),
-    details: materialLines,
-    ...settledDocuments({ adjusting: '材料调差' }),
-  },
-  list: {
-    ...byContract,
-    smartNames: ['projectName', 'contractName', 'accountingPeriod', 'amount'],
-    filterTypes: filteredBy(...filtered, 'taxTypeId'),
-    tags: ['accountingPeriod', 'amount'],
-  },
-  form: { ...limitedBy(limit), ...onFirmSide, required: [...required, 'amountDeduct'] },
-})
+export default withGaps(
+  defineBill({
+    api: '/pmba/PmBaMacontractSettle',
+    objOpt: {
+      ...period,
+      ...thisPeriod,
+      amountAdjust: sum('本期材料调差'),
+      ...cumulative(),
+      amountPrevAdjust: sum('截止本期累计材料调差'),
+      details: materialLines,
+      ...settledDocuments({ adjusting: '材料调差' }),
+    },
+    list: {
+      ...byContract,
+      smartNames: ['projectName', 'contractName', 'accountingPeriod', 'amount'],
+      filterTypes: filteredBy(...filtered, 'taxTypeId'),
+      tags: ['accountingPeriod', 'amount'],
+    },
+    form: { ...reconciled(limit), ...onFirmSide, required: [...required, 'amountDeduct'] },
+  }),
+)

@@ -1,9 +1,10 @@
 import { defineBill } from '@/bill/define'
 import { hidden } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
+import { withGaps } from '@/views/contracts/gaps'
 import { settlementLimit } from '../settlement/limit'
 import { pricedLines, settledDocuments } from '../settlement/lines'
-import { cumulative, filtered, limitedBy, onFirmSide, period, required, thisPeriod } from '../settlement/periodic'
+import { cumulative, filtered, onFirmSide, period, reconciled, required, thisPeriod } from '../settlement/periodic'
 import { byContract, itemDate } from '../settlement/underContract'
 
 const limit = settlementLimit({
@@ -13,49 +14,51 @@ const limit = settlementLimit({
   afresh: true,
 })
 
-export default defineBill({
-  api: '/pmba/PmBaOthercontractSettle',
-  objOpt: {
-    ...period,
-    contractTypeId: hidden,
-    itemDate,
-    ...thisPeriod,
-    ...cumulative(),
-    details: pricedLines,
-    ...settledDocuments({ dated: '日期' }),
-  },
-  list: {
-    ...byContract,
-    smartNames: [
-      'billStateId',
-      'billCode',
-      'billDate',
-      'projectName',
-      'itemDate',
-      'signCompany',
-      'supplier',
-      'supplierManager',
-      'supplierManagerPhone',
-      'contractCode',
-      'contractName',
-      'rateTax',
-      'accountingPeriod',
-      'settleDate',
-      'amountContract',
-      'amount',
-      'amountTax',
-      'amountDeduct',
-      'amountClaim',
-      'amountPrev',
-      'amountPrevTax',
-      'amountPrevDeduct',
-      'amountPrevClaim',
-      'amountPrevContract',
-      'createUser',
-      'createTime',
-    ],
-    filterTypes: filteredBy(...filtered, 'taxTypeId'),
-    tags: ['accountingPeriod', 'amount'],
-  },
-  form: { ...limitedBy(limit), ...onFirmSide, required: [...required, 'rateTax'] },
-})
+export default withGaps(
+  defineBill({
+    api: '/pmba/PmBaOthercontractSettle',
+    objOpt: {
+      ...period,
+      contractTypeId: hidden,
+      itemDate,
+      ...thisPeriod,
+      ...cumulative(),
+      details: pricedLines,
+      ...settledDocuments({ dated: '日期' }),
+    },
+    list: {
+      ...byContract,
+      smartNames: [
+        'billStateId',
+        'billCode',
+        'billDate',
+        'projectName',
+        'itemDate',
+        'signCompany',
+        'supplier',
+        'supplierManager',
+        'supplierManagerPhone',
+        'contractCode',
+        'contractName',
+        'rateTax',
+        'accountingPeriod',
+        'settleDate',
+        'amountContract',
+        'amount',
+        'amountTax',
+        'amountDeduct',
+        'amountClaim',
+        'amountPrev',
+        'amountPrevTax',
+        'amountPrevDeduct',
+        'amountPrevClaim',
+        'amountPrevContract',
+        'createUser',
+        'createTime',
+      ],
+      filterTypes: filteredBy(...filtered, 'taxTypeId'),
+      tags: ['accountingPeriod', 'amount'],
+    },
+    form: { ...reconciled(limit), ...onFirmSide, required: [...required, 'rateTax'] },
+  }),
+)

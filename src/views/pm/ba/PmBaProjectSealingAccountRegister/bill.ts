@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, fixed, long, shown } from '@/bill/kinds'
+import { whileEditable } from '@/bill/rules'
 
 export default defineBill({
   api: '/pmba/PmBaProjectSealingAccountRegister',
@@ -18,5 +19,5 @@ export default defineBill({
     filterTypes: { createTime: 20, billStateId: 30, projectState: 30 },
     card: ['projectName', ['closeDate', 'createUser']],
   },
-  form: { required: ['closeDate', 'projectName'] },
+  form: { rules: { closeDate: { required: whileEditable } } },
 })

@@ -1,6 +1,19 @@
 import { defineBill } from '@/bill/define'
 import { amount, code, date, lines, long } from '@/bill/kinds'
 
+export const visaLine = {
+  subBillCode: '签证单号',
+  signPerson: '签发人',
+  signDate: date('签发日期'),
+  visaMoney: amount('签发金额'),
+  settleMoney: amount('结算金额'),
+  dispatchManager: '派工负责人',
+  supplierManager: '分包单位负责人',
+  visaContent: long('签证事由'),
+  costType: code('费用类型', 'pm_ba_cost_type'),
+  signDept: '签发部门',
+}
+
 export default defineBill({
   api: '/pmba/PmBaMechanicalSettlement',
   processDefKey: false,
@@ -12,18 +25,7 @@ export default defineBill({
     settleEndDate: date('结算截止日期'),
     money: amount('结算金额'),
     remark: long('备注'),
-    details: lines('机械签证', {
-      subBillCode: '签证单号',
-      signPerson: '签发人',
-      signDate: date('签发日期'),
-      visaMoney: amount('签发金额'),
-      settleMoney: amount('结算金额'),
-      dispatchManager: '派工负责人',
-      supplierManager: '分包单位负责人',
-      visaContent: long('签证事由'),
-      costType: code('费用类型', 'pm_ba_cost_type'),
-      signDept: '签发部门',
-    }),
+    details: lines('机械签证', visaLine),
   },
   list: {
     pageSize: 20,

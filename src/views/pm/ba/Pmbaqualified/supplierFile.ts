@@ -42,8 +42,8 @@ export interface Interests {
 export async function interestsOf({ creditCode }: Supplier): Promise<Interests> {
   const [settings, categories, productLines] = await Promise.all([
     file.getByCreditCode(known(creditCode)),
-    remote('pm_ba_supplier'),
-    fetchTree({ businessType: 'MK_LINE_PRODUCT', parentId: '-1', tableType: '产品线字典' }),
+    remote('pm_ba_supplier').catch(() => []),
+    fetchTree({ businessType: 'MK_LINE_PRODUCT', parentId: '-1', tableType: '产品线字典' }).catch(() => []),
   ])
   const setting = settings?.[0] ?? {}
   const estimate = [setting.estimatedAmountStart ?? '', setting.estimatedAmountEnd ?? '']
@@ -52,7 +52,9 @@ export async function interestsOf({ creditCode }: Supplier): Promise<Interests> 
       (row) => (row.typeName === kind && row.valueData) || [],
     )
   const named = (keys: string | null | undefined, nameOf: (key: string) => string | undefined): string[] =>
-    (keys ?? '').split(',').flatMap((key) => nameOf(key) || [])
+    String(keys ?? '')
+      .split(',')
+      .flatMap((key) => nameOf(key) || [])
   return {
     tags: {
       招标名称: told('招标名称关键字'),

@@ -1,6 +1,6 @@
 import { get, post } from '@/api/client'
 import { defineBill, type Amount } from '@/bill/define'
-import { amount, code, hidden, lines, percent, shown, within } from '@/bill/kinds'
+import { amount, code, hidden, lines, orStored, percent, shown, within } from '@/bill/kinds'
 import { numMinus } from '@/util/money'
 import { at } from '@/util/query'
 
@@ -108,7 +108,7 @@ export function planCost(funFlag: 'new' | 'adjust' | 'final') {
       projectForm: within({
         itemDate: '立项日期',
         owner: '业主单位',
-        insdustryType: code('所属行业', 'market_industry_type'),
+        insdustryType: orStored(code('所属行业', 'market_industry_type')),
         modelApp: '模式线',
         modelLine: '产品线',
         qualification: '资质使用',

@@ -40,6 +40,11 @@ describe('the contract total', () => {
     const started = form.start()
     expect(await answer(false)).toBe('合同累计预结金额3580245.31大于合同总价3580245.30，是否继续发起流转?')
     expect([(await started).cancel, puts()]).toEqual([true, []])
+
+    const completed = form.submitHandle()
+    expect(await answer(true)).toContain('此操作将完成')
+    expect(await answer(false)).toContain('是否继续发起提交?')
+    expect([await completed, puts()]).toEqual(['refused', []])
   })
 
   it('tells whoever opens an exceeding report from a task', async () => {
@@ -84,7 +89,9 @@ it('asks an owner for his part only while the income has no sum of its own', asy
   const { id } = await draftOf(income, { amountSettleIncome: 0, details: [{ owner: '水务集团' }] })
   const form = await openForm(income, path, { operateType: 'edit', id })
   expect(await form.dataFormValid()).toBe(false)
-  expect(form.errors.value).toEqual({ 'details.0.amountSettleIncome': '本期批量应收不能为空' })
+  expect(form.errors.value).toEqual({
+    'details.0.amountSettleIncome': '本期批量应收不能为空\n此处不能填写，请在网页端补填',
+  })
   form.setValue('amountSettleIncome', '100')
   expect(form.errors.value).toEqual({})
 })
@@ -105,7 +112,7 @@ describe('the reply to a claim', () => {
       billStateId,
       createUserId: own ? draft.createUserId : '1',
     })
-    const form = await openForm(claim, path, { dataId: id, ...query })
+    const form = await openForm(claim, path, { dataId: id, ...('nodeKey' in query && { taskId: '1' }), ...query })
     const shown = form.isVisible('amountReply')
     expect(shown ? (form.isReadOnly('amountReply') ? 'shown' : 'editable') : 'hidden').toBe(expected)
     expect([form.isVisible('replyAttachment'), form.isReadOnly('replyAttachment')]).toEqual([shown, true])

@@ -1,13 +1,13 @@
 /** The contract with a project's owner: its terms, and what all documents about it share. */
 import { get } from '@/api/client'
-import type { Fields } from '@/bill/define'
+import type { At, Fields } from '@/bill/define'
 import { amount, code, date, files, fixed, hidden, long, percent, pmcommon, shown, yesNo } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 import { followUps, scale, unlessNo } from '@/views/project/basic/project'
 
 export const terms = {
   projectName: shown('项目名称'),
-  signCompany: shown('我方签约主体'),
+  signCompany: '我方签约主体',
   contractName: '合同名称',
   contractCode: '合同编号',
   billDate: date('签约日期'),
@@ -66,6 +66,7 @@ export const terms = {
 
   attachment: files('合同附件'),
   attachmentActual: files('实际签订合同'),
+  signCompanyId: hidden,
   currencyId: hidden,
   multiCurrencyId: hidden,
 }
@@ -80,6 +81,10 @@ export const sections = {
 
 export const rules = {
   ...followUps,
+  // One that was chosen at the desk stays with its id
+  signCompany: {
+    editable: ({ signCompanyId }: { signCompanyId: string }, { editable }: At) => editable && !signCompanyId,
+  },
   nocashpayType: unlessNo('nocashpayPart'),
   nocashpayRatio: unlessNo('nocashpayPart'),
 }

@@ -1,6 +1,7 @@
 import { entityClient } from '@/api/client'
 import { defineBill } from '@/bill/define'
 import { date, lines, long, number } from '@/bill/kinds'
+import { tellUnanswered } from '@/router/tellUnanswered'
 import evaluationLine from '../PmbaSupplierEvaluationDeatail/bill'
 import { evaluatedSupplier, yearlyResult } from '../supplier/assessment'
 
@@ -27,15 +28,14 @@ export default defineBill({
   form: {
     saveOrUpdate: false,
     required: ['year'],
+    rules: { details: { visible: ({ details }) => details.length > 0 } },
     // Its lines are records of their own
     async getObj(id) {
       const [record, found] = await Promise.all([
         entityClient(api).getObj(id),
-        entityClient<{ mainId: string | number }>(evaluationLine.api).fetchList({
-          mainId: id,
-          current: 1,
-          size: 99999,
-        }),
+        entityClient<{ mainId: string | number }>(evaluationLine.api)
+          .fetchList({ mainId: id, current: 1, size: 99999 })
+          .catch(tellUnanswered),
       ])
       // The service does not promise to filter by `mainId`
       return record && { ...record, details: found?.records?.filter(({ mainId }) => String(mainId) === id) }

@@ -3,20 +3,7 @@ import { entityClient } from '@/api/client'
 import { getBidInfoByBidIssueId } from '@/api/pmba/tender'
 import type { BillRecord } from '@/api/types'
 import type { Amount, At, Form, List } from '@/bill/define'
-import {
-  allFixed,
-  amount,
-  code,
-  date,
-  files,
-  fixed,
-  hidden,
-  long,
-  number,
-  relabelled,
-  shown,
-  whether,
-} from '@/bill/kinds'
+import { allFixed, amount, code, date, files, hidden, long, number, relabelled, shown, whether } from '@/bill/kinds'
 
 export const subject = {
   bidName: '招标名称',
@@ -55,9 +42,9 @@ export const repeatedNotice = allFixed(notice)
 export const publishedNotice = relabelled(repeatedNotice, { bidCategory: '招标类型', endDate: '报名截止日期' })
 
 export const noticeFiles = {
-  publictyAttachment: fixed(files('招标公式文件')),
-  listAttachment: fixed(files('招标清单文件')),
-  explainAttachment: fixed(files('招标说明文件')),
+  publictyAttachment: files('招标公式文件'),
+  listAttachment: files('招标清单文件'),
+  explainAttachment: files('招标说明文件'),
 }
 export const noticeFileKeys = ['publictyAttachment', 'listAttachment', 'explainAttachment'] as const
 

@@ -61,8 +61,16 @@ it("finds a publication's second form by its notice, and saves it though opened 
     id: 'null',
     bidIssueId: bidIssueId!,
   })
+  expect(client.sent.filter(({ call }) => call.includes('null'))).toEqual([])
   expect([form.submits.value, await form.saveData(false)]).toEqual([false, 'saved'])
   expect(JSON.parse(written()[0]!.body!)).toMatchObject({ id, enrollDate: today() })
+})
+
+it('lets whoever opens a prepared publication write and complete it', async () => {
+  const { id, bidIssueId } = await first(publication, {})
+  const form = await open(publication, { operateType: 'edit', bidIssueId: bidIssueId! })
+  expect([id, form.isReadOnly('publicDate'), form.isReadOnly('publicContent')]).toEqual([null, false, false])
+  expect(await Promise.all([form.submitHandle(), answer(true)])).toContain('saved')
 })
 
 const tomorrow = dayjs().add(1, 'day').format('YYYY-MM-DD')

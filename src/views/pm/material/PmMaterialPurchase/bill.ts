@@ -2,9 +2,8 @@ import { defineBill } from '@/bill/define'
 import { code, files, fixed, hidden, lines, quantity, shown } from '@/bill/kinds'
 import { goods, heading, list, prices, sums } from '../receipt/goods'
 import { received } from '../receipt/lines'
-import { contactRules, takeOnlyProject, underContract } from '../receipt/subject'
+import { contactRules, dateToday, takeOnlyProject, underContract } from '../receipt/subject'
 import { purchaseOrders } from '../receipt/sources'
-import { today } from '@/util/date'
 
 const api = '/material/PmMiMrInStock'
 
@@ -13,7 +12,7 @@ export default defineBill({
   processDefKey: 'PmMaterialPurchase',
   objOpt: {
     ...heading,
-    contractTypeId: fixed(code('合同类型', 'order_contract_type')),
+    contractTypeId: fixed(code('合同类型', 'order_contract_type', 'contractType')),
     supplier: shown('供应商'),
     supplierManager: '供应商联系人',
     supplierManagerPhone: '联系电话',
@@ -37,7 +36,7 @@ export default defineBill({
     remove: 'delObjs',
     inUse: true,
     start: async (record, { tenant }) => {
-      record.inStockDate = today()
+      dateToday(record)
       record.valuationTypeId = '0'
       record.isRevisePrice = '-1'
       record.maContractRelationInStock = tenant.maContractRelationInStock
@@ -45,7 +44,13 @@ export default defineBill({
     },
     required: ['details', 'inStockDate', 'projectName', 'contractName', 'supplierManager', 'supplierManagerPhone'],
     rules: contactRules,
-    changes: underContract('number', ['amountSettle', 'amountPayableContract', 'amountPaid', 'maturedLiabilities']),
+    changes: underContract('number', [
+      'contractType',
+      'amountSettle',
+      'amountPayableContract',
+      'amountPaid',
+      'maturedLiabilities',
+    ]),
     lines: {
       details: received({
         api,

@@ -1,11 +1,10 @@
 import { defineBill } from '@/bill/define'
 import { files, hidden, lines, quantity, shown } from '@/bill/kinds'
-import { today } from '@/util/date'
 import { validatenull } from '@/util/validate'
 import { goods, heading, list, prices, sums } from '../receipt/goods'
 import { received } from '../receipt/lines'
 import { concretePlans } from '../receipt/sources'
-import { takeOnlyProject, underContract } from '../receipt/subject'
+import { dateToday, takeOnlyProject, underContract } from '../receipt/subject'
 
 const api = '/material/PmMiConcreteReceiving'
 
@@ -27,7 +26,7 @@ export default defineBill({
     remove: 'delObjs',
     inUse: true,
     start: async (record, { post }) => {
-      record.inStockDate = today()
+      dateToday(record)
       record.valuationTypeId = '0'
       record.ognId = post.ognId
       record.ognName = post.ogn

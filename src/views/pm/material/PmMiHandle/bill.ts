@@ -10,7 +10,7 @@ export default defineBill({
   api: '/material/PmMiHandle',
   objOpt: {
     billDate: date('申报日期'),
-    materialTypeId: options('物资种类', categories),
+    materialTypeId: options('物资种类', categories, 'materialType'),
     projectName: '项目名称',
     costAccount: '冲抵成本科目',
     recoverUnit: '中标回收单位',

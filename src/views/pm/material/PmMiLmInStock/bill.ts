@@ -27,7 +27,7 @@ export default defineBill({
     projectName: heading.projectName,
     contractName: contract('合同名称', { ...terms, isElcDetailed: 'isElcDetailed' }),
     contractCode: shown('合同编号'),
-    contractTypeId: fixed(code('合同类型', 'rentcontract_type')),
+    contractTypeId: fixed(code('合同类型', 'rentcontract_type', 'contractType')),
     supplier: shown('供应商'),
     supplierManager: '供应商联系人',
     supplierManagerPhone: '联系电话',
@@ -36,7 +36,6 @@ export default defineBill({
     remark,
     details: lines('本次收货', columns),
     ...figures,
-    contractType: hidden,
     orderCode: hidden,
     maContractRelationInStock: hidden,
     isRevisePrice: hidden,
@@ -60,15 +59,15 @@ export default defineBill({
     rules: contactRules,
     changes: {
       projectName: {
-        clears: ['contractName', 'details', ...keysOf(figures)],
+        clears: ['contractName', 'contractType', 'details', ...keysOf(figures)],
         anew: true,
       },
       contractName: {
         before: afterProject({ leftType: MATERIAL_LEASE }),
-        clears: ['details'],
+        clears: ['contractType', 'details'],
         anew: true,
         after: (record, { tenant }) => {
-          if (record.isRevisePrice === UNSET) record.isRevisePrice = tenant.isRevisePrice
+          if (String(record.isRevisePrice) === UNSET) record.isRevisePrice = tenant.isRevisePrice
         },
       },
     },

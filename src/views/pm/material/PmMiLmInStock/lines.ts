@@ -2,7 +2,6 @@
 import { post } from '@/api/client'
 import type { Amount, At, Query, RecordOf } from '@/bill/define'
 import { amount, date, hidden, long, quantity, shown } from '@/bill/kinds'
-import { COMPLETED } from '@/util/states'
 import { WITHOUT_TAX } from '@/views/contracts/codes'
 import { capped, joinedBy, withCaps } from '../caps'
 import { goods, type Receipt } from '../receipt/goods'
@@ -27,7 +26,7 @@ export const columns = {
   contractId: hidden,
 }
 type Line = RecordOf<typeof columns, { id: string }>
-type Leased = Subject & Pick<Receipt<Line>, 'valuationTypeId' | 'billStateId' | 'details'>
+type Leased = Subject & Pick<Receipt<Line>, 'valuationTypeId' | 'details'>
 
 const getMaxInStockNum = (details: object[], { id: mainId, projectId, contractId }: Query | Subject) =>
   post<{ orderDetailId: string; allowMaxNum: Amount }[] | null>(`${api}/getMaxInStockNum`, {
@@ -59,7 +58,7 @@ export const details = {
       const caps = (await getMaxInStockNum(lines, receipt)) ?? []
       return lines.map((line) => ({
         ...line,
-        deliveryNumber: caps.find(({ orderDetailId }) => String(orderDetailId) === String(line.id))?.allowMaxNum,
+        deliveryNumber: caps.find(({ orderDetailId }) => String(orderDetailId) === line.id)?.allowMaxNum,
       }))
     },
     delivered: (line, { valuationTypeId }) => ({
@@ -76,9 +75,6 @@ export const details = {
   required: ['rentDate' as const, 'rentNumber' as const, 'price' as const],
   rules: {
     // A price that no contract sets stays open to the approvers
-    price: {
-      editable: ({ contractId }: Line, { billStateId }: Leased, { editable }: At) =>
-        editable || (!contractId && billStateId !== COMPLETED),
-    },
+    price: { editable: ({ contractId }: Line, _: Leased, { editable }: At) => editable || !contractId },
   },
 }

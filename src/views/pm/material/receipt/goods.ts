@@ -23,6 +23,7 @@ export const prices = {
   deliveryDetailId: hidden,
   contractId: hidden,
   readjust: hidden,
+  allowInStockMaxNum: hidden,
 }
 type Received = RecordOf<typeof goods & typeof prices, { id: string }>
 export type Line<Q extends Counted> = Received & Record<Q, Amount>
@@ -37,7 +38,6 @@ export interface Receipt<L> {
   valuationTypeId: string
   rateTax: string
   isRevisePrice: string
-  billStateId: string
   inStockMoney: Amount
   amountTax: Amount
   details: L[]

@@ -1,5 +1,6 @@
 import { get } from '@/api/client'
 import type { Amount } from '@/bill/define'
+import { orNothing } from '../caps'
 import type { Counted, Line, Receipt } from './goods'
 import { priceRules, pricesOf } from './prices'
 import { deliveredNumber, type DeliveredLine, type OrderedLine, type Orders } from './sources'
@@ -18,20 +19,21 @@ interface Kit<Q extends Counted> {
 }
 
 /** How much of an order line may still be received, this receipt's own quantity aside. */
-const askOpen = async (
-  { api }: Pick<Kit<Counted>, 'api'>,
-  orderDetailId: string,
-  { contractId, id }: Receipt<unknown>,
-) =>
-  (await get<{ allowInStockMaxNum: Amount }>(`${api}/getMaxInStockNum`, { orderDetailId, contractId, id }))
-    .allowInStockMaxNum
+async function askOpen(api: string, orderDetailId: string, { contractId, id }: Receipt<unknown>) {
+  const asked = get<{ allowInStockMaxNum?: Amount } | null>(`${api}/getMaxInStockNum`, {
+    orderDetailId,
+    contractId,
+    id,
+  })
+  return (await orNothing(asked))?.allowInStockMaxNum
+}
 
-/** The most that a line may hold; nothing for goods that came from nowhere. */
+/** The most that a line may hold now; nothing for goods that came from nowhere, or where the server does not say. */
 const limitOf =
-  <Q extends Counted>(kit: Kit<Q>) =>
-  async (line: Line<Q>, receipt: Receipt<Line<Q>>): Promise<Amount | undefined> => {
-    if (line.orderDetailId) return askOpen(kit, line.orderDetailId, receipt)
-    return line.deliveryDetailId ? deliveredNumber(line.deliveryDetailId) : undefined
+  (api: string) =>
+  async (line: Line<never>, receipt: Receipt<unknown>): Promise<Amount | undefined> => {
+    if (line.orderDetailId) return askOpen(api, line.orderDetailId, receipt)
+    return line.deliveryDetailId ? orNothing(deliveredNumber(line.deliveryDetailId)) : undefined
   }
 
 /** A line has the id of its own source only: the other one is not sent. */
@@ -40,13 +42,14 @@ const blank = { priceTax: '', amountNotTax: 0, amountTax: 0, orderDetailId: unde
 /** The lines of a receipt under a purchase contract: where they come from, what can be changed, and how much each may hold. */
 export function received<Q extends Counted>(kit: Kit<Q>) {
   async function fromOrder(line: OrderedLine, receipt: Receipt<Line<Q>>): Promise<Line<Q>> {
-    const number = kit.starts === 'open' ? await askOpen(kit, line.id, receipt) : line.number
+    const allowInStockMaxNum = await askOpen(kit.api, line.id, receipt)
+    const number = kit.starts === 'open' ? (allowInStockMaxNum ?? '') : line.number
     const taken = { ...blank, ...line, ...kit.marks?.(line), ...pricesOf(line.price, receipt), orderDetailId: line.id }
-    return { ...taken, ...kit.count(number) }
+    return { ...taken, allowInStockMaxNum, ...kit.count(number) }
   }
   function delivered(line: DeliveredLine): Line<Q> {
     const taken = { ...blank, ...line, deliveryDetailId: line.id, remark: '', priceTax: line.price }
-    return { ...taken, ...kit.count(line.deliveryNumber) }
+    return { ...taken, allowInStockMaxNum: line.deliveryNumber, ...kit.count(line.deliveryNumber) }
   }
   return {
     ...drawnFrom<Line<Q>, Receipt<Line<Q>>>({
@@ -57,6 +60,6 @@ export function received<Q extends Counted>(kit: Kit<Q>) {
     editable: [kit.counted, 'remark' as const],
     required: [kit.counted],
     rules: priceRules,
-    limits: [{ of: kit.counted, max: limitOf(kit), says: () => TOO_MUCH }],
+    limits: [{ of: kit.counted, max: limitOf(kit.api), says: () => TOO_MUCH }],
   }
 }

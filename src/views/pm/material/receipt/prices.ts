@@ -1,5 +1,4 @@
 import type { Amount, At } from '@/bill/define'
-import { COMPLETED } from '@/util/states'
 import { moneyToAmountTax, numPlus, priceNotTaxToPrice, priceToPriceNotTax, totalAmount, totalRule } from '@/util/money'
 import { WITH_TAX, WITHOUT_TAX } from '@/views/contracts/codes'
 import type { Counted, Line, Receipt } from './goods'
@@ -35,14 +34,13 @@ export const reprice =
     record.amountTax = moneyToAmountTax(record.inStockMoney, rateTax)
   }
 
-type Setting = Pick<Receipt<unknown>, 'valuationTypeId' | 'billStateId' | 'isRevisePrice'>
+type Setting = Pick<Receipt<unknown>, 'valuationTypeId' | 'isRevisePrice'>
 /** The price that the contract sets can be typed, also by an approver when the order or the contract leaves it open. */
 const open =
   (follows: string) =>
   (line: Pick<Line<never>, 'contractId' | 'readjust'>, receipt: Setting, { editable }: At): boolean =>
     receipt.valuationTypeId !== follows &&
-    receipt.billStateId !== COMPLETED &&
-    (editable || !line.contractId || (line.readjust === '0' && receipt.isRevisePrice === '1'))
+    (editable || !line.contractId || (String(line.readjust) === '0' && String(receipt.isRevisePrice) === '1'))
 
 export const priceRules = {
   priceNotTax: { editable: open(WITH_TAX), required: open(WITH_TAX) },

@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, describe, expect, it } from 'vitest'
-import { del, get } from '@/api/client'
+import { del, get, post } from '@/api/client'
+import type { BillRecord } from '@/api/types'
 import { answerPicker, closeForms, openForm, signIn, stored } from '@/bill/testForm'
 import type { BillForm } from '@/bill/form/useBillForm'
 import { useClient } from '../../../../../tests/client'
@@ -7,7 +8,7 @@ import material from '../PmMaterialPurchase/bill'
 import concrete from '../PmMiConcreteReceiving/bill'
 import { concretePlans, deliveredLines, deliveryNotes, notesOf, openOrders, purchaseOrders } from './sources'
 
-useClient()
+const client = useClient()
 const path = '/pm/material/PmMaterialPurchase'
 beforeAll(() => signIn('zhoumin'))
 afterEach(closeForms)
@@ -63,17 +64,51 @@ describe('3 pieces ordered at 100', () => {
   })
 })
 
-it('opens the price that the contract sets, to others only where it was left open', async () => {
-  const form = await openForm(material, path)
-  const typed = (line: Record<string, unknown>) =>
-    ['priceNotTax', 'priceTax'].filter((key) => form.isTyped('details', { key, label: '', kind: { is: 'text' } }, line))
-  fill(form, { valuationTypeId: '1', isRevisePrice: '1' })
-  expect(typed({ contractId: '1' })).toEqual(['priceTax'])
-  fill(form, { valuationTypeId: '0', createUserId: 'somebody else' })
-  expect(typed({ contractId: '1', readjust: '1' })).toEqual([])
-  expect(typed({ contractId: '1', readjust: '0' })).toEqual(['priceNotTax'])
-  fill(form, { billStateId: '4' })
-  expect(typed({ contractId: '1', readjust: '0' })).toEqual([])
+const task = { taskId: '1', nodeKey: 'userTask2' }
+it.each<[string, object, Record<string, string>, object, string[]]>([
+  ['its author', { billStateId: '0', valuationTypeId: '1' }, {}, { contractId: '1' }, ['priceTax']],
+  ['an approver, under a firm contract', {}, task, { contractId: '1', readjust: '1' }, []],
+  ['an approver, where it can be revised', {}, task, { contractId: '1', readjust: 0 }, ['priceNotTax']],
+  ['an approver, without contract', {}, task, {}, ['priceNotTax']],
+  ['a reader, without contract', {}, {}, {}, []],
+  ['an approver, after completion', { billStateId: '4' }, task, {}, []],
+])('the price that can be typed by %s', async (_, values, query, line, expected) => {
+  const receipt = { billStateId: '1', valuationTypeId: '0', isRevisePrice: 1, details: [{ material: '钢筋', ...line }] }
+  const { id } = await post<BillRecord>(material.api, { ...receipt, ...values })
+  const form = await openForm(material, path, { id, ...query })
+  const isTyped = (key: string) =>
+    form.isTyped('details', { key, label: '', kind: { is: 'text' } }, form.linesOf('details')[0]!)
+  expect(['priceNotTax', 'priceTax'].filter(isTyped)).toEqual(expected)
+})
+
+it.each([{ code: 1 }, { code: 0, data: null }])('takes a line whose cap is answered with %j', async (answered) => {
+  const { id } = await post<BillRecord>(concrete.api, {
+    billStateId: '0',
+    inStockDate: '2025-03-01',
+    projectName: '厂房',
+    contractName: '混凝土',
+    valuationTypeId: '1',
+    details: [{ orderDetailId: '1' }, { deliveryDetailId: '2' }].map((line) => ({
+      ...line,
+      inStockNumber: '9',
+      priceTax: '1',
+    })),
+  })
+  for (const match of ['GET */getMaxInStockNum', 'GET */getDetailByDeliveryDetailId'])
+    client.backend.fault({ match, times: 1, ...answered })
+  const form = await openForm(concrete, '/pm/material/PmMiConcreteReceiving', { id })
+  expect(await form.dataFormValid()).toBe(true)
+})
+
+it('knows orders and delivery notes by texts, also when they come as numbers', async () => {
+  const line = { id: 11, materialId: 5, isStop: 1, number: 2, completeNumber: 0 }
+  client.backend.fault({ match: 'GET */inStockList', times: 1, code: 0, data: [{ id: 1 }] })
+  client.backend.fault({ match: 'GET */detail/list', times: 1, code: 0, data: [line] })
+  client.backend.fault({ match: 'POST /supplier/SupplierDelivery/*', times: 2, code: 0, data: [line] })
+  const subject = { id: '', projectId: '1', contractId: '1', contractTypeId: '2' }
+  const known = { id: '11', materialId: '5' }
+  expect(await openOrders(purchaseOrders, subject, '')).toMatchObject([{ id: '1', lines: [known] }])
+  expect([await deliveredLines(['1']), await notesOf(['11'])]).toMatchObject([[known], ['11']])
 })
 
 it('refuses more than is open of an order line, and takes exactly that', async () => {
@@ -120,6 +155,9 @@ it('saves a line of a concrete plan as priced by the contract, and as no deliver
   await del(`${concrete.api}/${id}`)
   expect(saved).toMatchObject({ valuationTypeId: '0', details: [{ orderDetailId: taken.id, contractPrice: true }] })
   expect(saved.details[0]).not.toHaveProperty('deliveryDetailId')
+  const sent = JSON.parse(client.sent.find(({ call }) => call === `POST /api${concrete.api}`)!.body!)
+  expect(sent).not.toHaveProperty('billDate')
+  expect(Number(sent.details[0].allowInStockMaxNum)).toBeGreaterThan(0)
 })
 
 it('knows the delivery notes of its lines, and offers them to no other receipt', async () => {

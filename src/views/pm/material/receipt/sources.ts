@@ -1,7 +1,8 @@
 /** Orders and delivery notes, from which receipts take their goods. */
 import { get, post } from '@/api/client'
 import type { Amount } from '@/bill/define'
-import { formatMoney, inputNumber } from '@/util/money'
+import { received } from '@/bill/received'
+import { showFigure } from '@/util/money'
 import type { Offered, Receipt } from './goods'
 
 export interface Goods {
@@ -42,10 +43,13 @@ export interface Orders {
   isOpen: (line: OrderedLine) => boolean
 }
 
+/** A receipt knows its lines by ids that are texts, whatever the server sends. */
+const withTextIds = <R extends object>(rows: R[] | null): R[] => (rows ?? []).map((row) => received(row, []) as R)
+
 const RUNNING = '1'
 export const purchaseOrders: Orders = {
   api: '/material/PmMaterialProcurement',
-  isOpen: ({ isStop, number, completeNumber }) => isStop === RUNNING && Number(number) > Number(completeNumber),
+  isOpen: ({ isStop, number, completeNumber }) => String(isStop) === RUNNING && Number(number) > Number(completeNumber),
 }
 export const concretePlans: Orders = {
   api: '/material/PmMiConcretePlan',
@@ -67,9 +71,11 @@ export async function openOrders(
     contractTypeId,
   })
   return Promise.all(
-    orders.map(async ({ id, orderCode, billDate, supplierManager }) => {
+    withTextIds(orders).map(async ({ id, orderCode, billDate, supplierManager }) => {
       const lines = await get<OrderedLine[]>(`${api}/detail/list`, { mainId: id, smartVal, contractTypeId })
-      const open = lines.filter(isOpen).map((line) => ({ ...line, orderCode, orderId: line.id }))
+      const open = withTextIds(lines)
+        .filter(isOpen)
+        .map((line) => ({ ...line, orderCode, orderId: line.id }))
       return { id, code: orderCode, notes: [billDate, supplierManager], lines: open }
     }),
   )
@@ -92,7 +98,7 @@ export interface DeliveredLine extends Offered {
 /** The ids of the notes that hold these delivery lines. */
 export const notesOf = async (lineIds: string[]): Promise<string[]> =>
   lineIds.length
-    ? (await post<{ id: string }[]>(`${notes}/getMainDeliveryByDetailIds`, lineIds)).map(({ id }) => id)
+    ? withTextIds(await post<{ id: string }[]>(`${notes}/getMainDeliveryByDetailIds`, lineIds)).map(({ id }) => id)
     : []
 
 export async function deliveryNotes(
@@ -101,21 +107,21 @@ export async function deliveryNotes(
 ): Promise<Source<DeliveredLine>[]> {
   const found = await get<Note[]>(`${notes}/getMainDeliveryList`, { contractId, businessId, orderType })
   return Promise.all(
-    found.map(async ({ id, orderCode, deliveryDate, amount }) => {
+    withTextIds(found).map(async ({ id, orderCode, deliveryDate, amount }) => {
       const query = { mainId: id, orderType, smartVal, contractTypeId }
       const lines = await get<DeliveredLine[]>(`${notes}/getDetailDeliveryList`, query)
       return {
         id,
         code: orderCode,
-        notes: [deliveryDate, amount ? `${formatMoney(inputNumber(amount))} 元` : ''],
-        lines,
+        notes: [deliveryDate, amount ? `${showFigure(amount)} 元` : ''],
+        lines: withTextIds(lines),
       }
     }),
   )
 }
 
-export const deliveredLines = (noteIds: string[]): Promise<DeliveredLine[]> =>
-  noteIds.length ? post(`${notes}/getDetailDeliveryByMainIds`, noteIds) : Promise.resolve([])
+export const deliveredLines = async (noteIds: string[]): Promise<DeliveredLine[]> =>
+  noteIds.length ? withTextIds(await post<DeliveredLine[]>(`${notes}/getDetailDeliveryByMainIds`, noteIds)) : []
 
-export const deliveredNumber = async (id: string): Promise<Amount> =>
-  (await get<DeliveredLine>(`${notes}/getDetailByDeliveryDetailId`, { id })).deliveryNumber
+export const deliveredNumber = async (id: string): Promise<Amount | undefined> =>
+  (await get<DeliveredLine | null>(`${notes}/getDetailByDeliveryDetailId`, { id }))?.deliveryNumber

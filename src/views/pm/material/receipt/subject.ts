@@ -2,6 +2,7 @@
 import { onlyProject } from '@/api/project/PmProjectInfo'
 import type { PmProjectInfo } from '@/api/types'
 import type { At, Query } from '@/bill/define'
+import { today } from '@/util/date'
 import type { Counted, Line, Receipt } from './goods'
 import { reprice } from './prices'
 
@@ -23,6 +24,12 @@ export async function takeOnlyProject(record: OfProject, type?: string): Promise
   record.projectCode = project.projectCode
   record.itemDate = project.itemDate
   return project
+}
+
+/** A receipt under a purchase contract is dated by `inStockDate` alone. */
+export function dateToday(record: { inStockDate: string; billDate?: string }): void {
+  record.inStockDate = today()
+  delete record.billDate
 }
 
 /** For `before`: the contract picker opens with these limits once there is a project. */

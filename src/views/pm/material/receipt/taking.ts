@@ -35,7 +35,7 @@ export function drawnFrom<L extends Drawn, R extends Subject & { details: L[] }>
     const held = receipt.details.filter((line) => !isDelivered(line))
     const ticks = await pick(picker, { ask: (text: string) => openOrders(sources.orders, receipt, text), held })
     if (!ticks) return undefined
-    const lineOf = (lines: L[], id: string) => lines.find(({ orderDetailId }) => String(orderDetailId) === String(id))
+    const lineOf = (lines: L[], id: string) => lines.find(({ orderDetailId }) => orderDetailId === id)
     const taken = ticks.flatMap(({ id, taken }) => (!taken || (sources.byIdAlone && lineOf(held, id)) ? [] : taken))
     const fresh = taken.length ? await whileLoading('正在加载...', sources.ordered(taken, receipt)) : []
     receipt.details = receipt.details.filter(isDelivered)
