@@ -1,11 +1,12 @@
 import { defineBill } from '@/bill/define'
 import { date, long, number, shown } from '@/bill/kinds'
+import { isPlainNumber } from '@/util/money'
 import { projectFacts } from '../siteRecords/projectFacts'
 
 /** The days that a report asks for, as a tag. */
 const extension = (_: object, show: (key: 'applyPostpone') => string): string => {
   const days = show('applyPostpone')
-  return days && `顺延 ${days} 天`
+  return days && `顺延 ${days}${isPlainNumber(days) ? ' 天' : ''}`
 }
 
 export default defineBill({
@@ -23,7 +24,7 @@ export default defineBill({
     applyReason: long('申请原因'),
 
     approveDate: date('批复日期'),
-    approvePostpone: number('批复顺延工期'),
+    approvePostpone: '批复顺延工期',
     approveConclusion: long('批复结论'),
   },
   list: {

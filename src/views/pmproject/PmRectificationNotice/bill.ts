@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { code, date, files, inUse, long, shown, supplier, user } from '@/bill/kinds'
+import { code, date, files, inUse, long, orStored, shown, supplier, user } from '@/bill/kinds'
 import { COMPLETED } from '@/util/states'
 import { filterTypes } from '../siteRecords/inspection'
 
@@ -10,7 +10,7 @@ export default defineBill({
     projectName: shown('项目名称'),
     inspectionType: code('检查类型', 'inspect_type'),
     inspectUser: '检查人',
-    rectificationState: code('整改状态', 'rectification_state'),
+    rectificationState: orStored(code('整改状态', 'rectification_state')),
     inspDate: date('检查日期'),
     inspName: '检查项目',
     riskLevel: code('安全隐患级别', 'pm_danger_level'),

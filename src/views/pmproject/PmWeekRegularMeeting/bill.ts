@@ -4,7 +4,7 @@ import { defineBill, type OpenPicker } from '@/bill/define'
 import { date, files, fixed, lines, long, picker, projectOnly, user } from '@/bill/kinds'
 import { oneOpenPerProject } from '@/bill/rules'
 import { pick } from '@/components/picker/pick'
-import { validatenull } from '@/util/validate'
+import { MISSING } from '@/util/prompt'
 import { everyMeetingNeeds, meeting, meetings } from '../siteRecords/meeting'
 
 const api = '/pmproject/PmMettingWeek'
@@ -21,7 +21,8 @@ interface Progress {
   schedule: string
 }
 const isDone = ({ schedule }: Progress): boolean => String(schedule) === '100'
-const isPercentage = ({ schedule }: Progress): boolean => validatenull(schedule) || /^([1-9]?\d|100)$/.test(schedule)
+const isPercentage = ({ schedule }: Progress): boolean => /^([1-9]?\d|100)$/.test(schedule)
+const NO_PERCENTAGE = '进度取值0-100'
 
 /** The day on which the works start is in their first week. */
 function weekOf(start: string, day: string): number {
@@ -43,6 +44,8 @@ export default defineBill({
     ...meeting,
     hostPerson: user('会议主持人', { hostPersonId: 'orgId' }),
     attendRange: picker<{ names: string }>(moreAttendees, 'names')('参会人员'),
+    startDate: fixed(meeting.startDate),
+    endDate: fixed(meeting.endDate),
     issue: fixed(meeting.issue),
     conclusion: fixed(meeting.conclusion),
     pmCompletionWeekConditionList: lines('本周任务完成情况', {
@@ -73,6 +76,11 @@ export default defineBill({
     lines: {
       pmCompletionWeekConditionList: {
         rules: {
+          schedule: {
+            // Approval takes any progress
+            valid: (line, _, { approval }) => approval || isPercentage(line),
+            message: `${NO_PERCENTAGE}，请在网页端修改`,
+          },
           practicalStartTime: { required: (line) => isDone(line) || Boolean(line.practicalEndTime) },
           practicalEndTime: { required: isDone },
         },
@@ -81,9 +89,6 @@ export default defineBill({
         required: ['taskName', 'scheduledStartTime', 'scheduledEndTime', 'jobContent', 'supplierName'],
       },
     },
-    checks: [
-      ({ pmCompletionWeekConditionList: tasks }, { action }) =>
-        action !== '提交' || tasks.every(isPercentage) || '进度取值0-100',
-    ],
+    incomplete: (errors) => (Object.keys(errors).some((key) => key.endsWith('.schedule')) ? NO_PERCENTAGE : MISSING),
   },
 })

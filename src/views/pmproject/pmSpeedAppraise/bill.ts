@@ -1,22 +1,15 @@
 import { defineBill } from '@/bill/define'
-import {
-  appraisal,
-  appraisals,
-  appraising,
-  detailsBy,
-  everyAppraisalNeeds,
-  type Answers,
-} from '../siteRecords/appraisal'
+import { appraisal, appraisals, appraising, details, everyAppraisalNeeds } from '../siteRecords/appraisal'
 
-export default defineBill<typeof appraisal, { stored?: Answers }>({
+export default defineBill({
   api: '/pmproject/PmSpeedAppraise',
   processDefKey: 'pmSpeedAppraise',
   objOpt: appraisal,
   list: { ...appraisals, smartNames: ['projectName', 'responsible', 'lossMoney', 'createUser'] },
   form: {
     ...appraising,
-    beside: ({ id, projectInfluence, claim }) => (id ? { stored: { projectInfluence, claim } } : {}),
+    returned: true,
     required: [...everyAppraisalNeeds, 'billDate', 'influenceFactor', 'claimFoundation'],
-    rules: detailsBy<{ stored?: Answers }>((_, { page }) => page.stored),
+    rules: details,
   },
 })

@@ -1,5 +1,5 @@
 /** What an event has cost a project, and whether that is claimed: for its progress, its safety and its quality. */
-import type { At, Form, List, RecordOf } from '@/bill/define'
+import type { Form, List, RecordOf } from '@/bill/define'
 import { amount, code, date, hidden, long, projectOnly, shown, whether } from '@/bill/kinds'
 
 export const appraisal = {
@@ -25,7 +25,7 @@ export const appraisal = {
   remark: long('备注'),
 }
 type Appraisal = RecordOf<typeof appraisal>
-export type Answers = Pick<Appraisal, 'projectInfluence' | 'claim'>
+type Answers = Pick<Appraisal, 'projectInfluence' | 'claim'>
 
 export const appraisals = {
   pageSize: 20,
@@ -74,22 +74,15 @@ export const everyAppraisalNeeds = [
 /** No answer counts as yes. */
 const isYes = (answer = ''): boolean => Number(answer) === 0
 
-/** A delay has to be described, a claim too, and so has the reason for making none. Without answers nothing is asked. */
-export function detailsBy<P>(answersOf: (record: Answers, at: At<P>) => Answers | undefined) {
-  const when = (holds: (answers: Answers) => boolean) => ({
-    required(record: Answers, at: At<P>): boolean {
-      const answers = answersOf(record, at)
-      return answers !== undefined && holds(answers)
-    },
-  })
-  const delayed = when(({ projectInfluence }) => isYes(projectInfluence))
-  const claimed = when(({ claim }) => isYes(claim))
-  return {
-    influenceLevel: delayed,
-    influenceTime: delayed,
-    claimDate: claimed,
-    claimMoney: claimed,
-    claimState: claimed,
-    noclaimReason: when(({ claim }) => !isYes(claim)),
-  }
+const delayed = { required: ({ projectInfluence }: Answers) => isYes(projectInfluence) }
+const claimed = { required: ({ claim }: Answers) => isYes(claim) }
+
+/** A delay has to be described, a claim too, and so has the reason for making none. */
+export const details = {
+  influenceLevel: delayed,
+  influenceTime: delayed,
+  claimDate: claimed,
+  claimMoney: claimed,
+  claimState: claimed,
+  noclaimReason: { required: ({ claim }: Answers) => !isYes(claim) },
 }

@@ -6,8 +6,8 @@ export const meeting = {
   constructionWeeks: fixed(number('施工周数')),
   hostPerson: shown('会议主持人'),
   attendRange: shown('参会人员'),
-  startDate: fixed(time('会议开始时间')),
-  endDate: fixed(time('会议结束时间')),
+  startDate: time('会议开始时间'),
+  endDate: time('会议结束时间'),
   issue: long('会议议题'),
   conclusion: long('会议结论'),
 }

@@ -11,7 +11,8 @@ interface Entry {
   supplierManager: string
 }
 
-const entriesWith = (query: Query): Promise<Entry[]> => get('/pmba/pmbasubcontractorinto/list', query)
+const entriesWith = async (query: Query): Promise<Entry[]> =>
+  (await get<Entry[] | null>('/pmba/pmbasubcontractorinto/list', query)) ?? []
 
 /** Who was admitted to building sites: completed entries that still stand. */
 export const siteEntries = (query: Query = {}): Promise<Entry[]> =>
@@ -46,6 +47,6 @@ export async function admittedSuppliers({ projectId }: { projectId: string }): P
 /** Limits the choice to the people of the project's department. */
 export async function departmentOf({ projectId }: { projectId: string }): Promise<Query | string> {
   if (!projectId) return NO_PROJECT
-  const project = await get<{ projectDepartmentId: string }>(`/pmproject/PmProjectInfo/${projectId}`)
-  return { parentId: project.projectDepartmentId }
+  const project = await get<{ projectDepartmentId: string } | null>(`/pmproject/PmProjectInfo/${projectId}`)
+  return { parentId: project?.projectDepartmentId }
 }

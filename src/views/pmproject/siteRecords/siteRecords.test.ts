@@ -38,6 +38,7 @@ async function refused(form: BillForm): Promise<string[]> {
 }
 const lastPut = (): Query => JSON.parse(client.sent.findLast(({ call }) => call.startsWith('PUT'))!.body!)
 const loaded = (form: BillForm) => expect.poll(() => form.status.value).not.toBe('loading')
+const task = (nodeKey: string) => ({ nodeKey, taskId: '1' })
 const project = (id: string) => ({ id, projectAbbreviation: `项目 ${id}`, projectCode: `P${id}` })
 
 describe('logs', () => {
@@ -70,6 +71,7 @@ describe('logs', () => {
 
   it('are not stored untouched, and deleted only as drafts', async () => {
     expect(await (await openForm(safetyLog, WITHOUT_APPROVAL)).saveData(true)).toBe('unchanged')
+    expect(await (await openDraft(safetyLog, { daytimeTempRange: null })).saveData(true)).toBe('unchanged')
     expect((await openDraft(safetyLog, { billStateId: '4' })).deletes.value).toBe(false)
     const form = await openDraft(safetyLog, {})
     await Promise.all([form.act('删除'), answer(true)])
@@ -93,9 +95,10 @@ describe('logs', () => {
     [['8'], '8'],
     [['7'], ''],
     [['8', '9'], ''],
+    [null, ''],
   ])('begin with the only free project of %j', async (ids, projectId) => {
     await draft(log, { projectId: '7' })
-    const data = { records: ids.map(project) }
+    const data = ids && { records: ids.map(project) }
     client.backend.fault({
       match: 'GET /pmproject/PmProjectInfo/alertProjectInfo*',
       code: 0,
@@ -201,29 +204,32 @@ describe('rectification notices', () => {
 
 describe('weekly meetings', () => {
   const whole = { projectName: '甲', hostPerson: '乙', attendRange: '丙', startDate: '1', endDate: '2', issue: '丁' }
-  const withTask = (task: Query) =>
-    openDraft(weekly, { ...whole, pmCompletionWeekConditionList: [{ taskName: '戊', ...task }] })
+  const withTask = (line: Query) =>
+    openDraft(weekly, { ...whole, pmCompletionWeekConditionList: [{ taskName: '戊', ...line }] })
 
-  it.each([
-    ['', 'saved'],
-    [0, 'saved'],
-    ['99', 'saved'],
-    ['05', 'refused'],
-    ['101', 'refused'],
-    ['50.5', 'refused'],
-    ['-1', 'refused'],
-  ])('with the progress %j are %s', async (schedule, outcome) => {
+  it.each(['', 0, '99'])('are completed with the progress %j', async (schedule) => {
     const form = await withTask({ schedule })
-    const [result] = await Promise.all([form.submitHandle(), answer(true)])
-    expect(result).toBe(outcome)
+    const [outcome] = await Promise.all([form.submitHandle(), answer(true)])
+    expect(outcome).toBe('saved')
+  })
+
+  it.each(['05', '101', '50.5', '-1'])('with the progress %j are refused unasked, but approved', async (schedule) => {
+    const form = await withTask({ schedule })
+    expect([await form.submitHandle(), overlays.toast, form.missed.value]).toEqual([
+      'refused',
+      '进度取值0-100',
+      ['pmCompletionWeekConditionList.0.schedule'],
+    ])
+    const approved = await openForm(weekly, WITH_APPROVAL, { id: form.dataForm.value.id })
+    expect((await approved.start()).cancel).toBe(false)
   })
 
   it.each([
     [{ schedule: 100 }, ['practicalStartTime', 'practicalEndTime']],
     [{ schedule: '80', practicalEndTime: '2026-01-05' }, ['practicalStartTime']],
     [{ schedule: '80' }, []],
-  ])('need the actual dates of %j', async (task, keys) => {
-    expect(await refused(await withTask(task))).toEqual(keys.map((key) => `pmCompletionWeekConditionList.0.${key}`))
+  ])('need the actual dates of %j', async (line, keys) => {
+    expect(await refused(await withTask(line))).toEqual(keys.map((key) => `pmCompletionWeekConditionList.0.${key}`))
   })
 
   it("have nothing to type; their creator picks a draft's project and people, or deletes it", async () => {
@@ -314,13 +320,16 @@ describe('appraisals', () => {
     expect(asked(await openDraft(bill, { projectInfluence, claim }))).toEqual(keys)
   })
 
-  it.each([
-    [safeAppraise, true],
-    [speedAppraise, false],
-  ])('follow a changed answer at once, or only when stored: %#', async (bill, follows) => {
-    const form = await openDraft(bill, { claim: '0' })
+  it.each([safeAppraise, speedAppraise])('follow a changed answer at once: %#', async (bill) => {
+    const form = await openDraft(bill, { projectInfluence: '1', claim: '0' })
     form.setValue('claim', '1')
-    expect(form.isRequired('noclaimReason')).toBe(follows)
+    expect([form.isRequired('noclaimReason'), form.isRequired('claimDate')]).toEqual([true, false])
+  })
+
+  it('of progress are corrected when they were sent back, and at no later node', async () => {
+    const editableAt = async (nodeKey: string) =>
+      (await openDraft(speedAppraise, { billStateId: '1' }, task(nodeKey), WITH_APPROVAL)).editable.value
+    expect([await editableAt('userTask1'), await editableAt('userTask2')]).toEqual([true, false])
   })
 
   it('of safety ask by name whether a claim is founded, and take a yes or no', async () => {
@@ -346,7 +355,7 @@ describe('complaints', () => {
     [WITH_APPROVAL, '1', 'userTask4', 'shown shown editable'],
     [WITH_APPROVAL, '1', 'userTask5', 'shown shown shown'],
   ])('under %s in state %s at "%s" have replies %s', async (path, billStateId, nodeKey, expected) => {
-    const form = await openDraft(complaint, { billStateId }, nodeKey ? { nodeKey } : {}, path)
+    const form = await openDraft(complaint, { billStateId }, nodeKey ? task(nodeKey) : {}, path)
     const look = (key: string) => (!form.isVisible(key) ? 'hidden' : form.isReadOnly(key) ? 'shown' : 'editable')
     expect(['description', 'departmentOpinions', 'replyDate'].map(look).join(' ')).toBe(expected)
     expect(look('rectificationProgramme')).toBe(look('replyDate'))
@@ -354,7 +363,7 @@ describe('complaints', () => {
 
   it("keep their own files apart from the programme's", async () => {
     const whole = { projectName: '甲', complaintType: '0', complaintMode: '0', complaintLevel: '0', attachment: '1' }
-    const form = await openDraft(complaint, { ...whole, billStateId: '1' }, { nodeKey: 'userTask4' }, WITH_APPROVAL)
+    const form = await openDraft(complaint, { ...whole, billStateId: '1' }, task('userTask4'), WITH_APPROVAL)
     form.setValue('rectificationProgramme', '2')
     await form.advance()
     expect(lastPut()).toMatchObject({ attachment: '1', rectificationProgramme: '2' })
@@ -366,12 +375,12 @@ describe('complaints', () => {
   })
 })
 
-it.each([
-  ['2026-01-05', []],
-  ['', ['billDate']],
-])('a disclosure dated %j lacks %j, and no field that its page does not show', async (billDate, keys) => {
+it('completes a disclosure that came without its date', async () => {
   const shown = Object.fromEntries(Object.keys(disclosure.objOpt).map((key) => [key, '1']))
-  expect(await refused(await openDraft(disclosure, { ...shown, billDate }))).toEqual(keys)
+  const form = await openDraft(disclosure, { ...shown, billDate: '' })
+  expect(await refused(form)).toEqual([])
+  await Promise.all([form.submitHandle(), answer(true)])
+  expect(lastPut()).toMatchObject({ billDate: today(), billStateId: '4' })
 })
 
 it('names awards beyond the first page of their register', async () => {

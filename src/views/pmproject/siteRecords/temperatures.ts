@@ -1,6 +1,6 @@
 /** The temperatures of a site's logs: four are typed, and the server keeps two ranges, "highest/lowest". */
 import { entityClient } from '@/api/client'
-import type { RecordOf } from '@/bill/define'
+import type { At, RecordOf } from '@/bill/define'
 import { hidden, number } from '@/bill/kinds'
 
 const degrees = (label: string) => number(label, '3-1', '℃')
@@ -37,6 +37,8 @@ export function withRanges(api: string) {
   return {
     getObj: async (id: string) => split(await getObj(id)),
     saveOrUpdate: async (log: Log) => split(await (log.id ? putObj(log) : addObj(log))),
-    prepare: joinRanges,
+    prepare(log: Log, { changed }: At): void {
+      if (changed) joinRanges(log)
+    },
   }
 }

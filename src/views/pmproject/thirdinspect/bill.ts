@@ -1,11 +1,11 @@
 import { defineBill } from '@/bill/define'
-import { code, date, files, fixed, long, pmcommon, shown, whether } from '@/bill/kinds'
+import { code, date, files, fixed, long, pmcommon, projectOnly, shown, whether } from '@/bill/kinds'
 
 export default defineBill({
   api: '/pmproject/PmThirdPartyInspection',
   processDefKey: 'thirdinspect',
   objOpt: {
-    projectName: shown('项目名称'),
+    projectName: projectOnly('项目名称', { projectId: 'id', projectCode: 'projectCode' }),
     projectCode: shown('项目编号'),
     inspectOgn: '检查部门',
     billDate: date('检查日期'),

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { code, date, long, shown } from '@/bill/kinds'
+import { code, date, long, orStored, shown } from '@/bill/kinds'
 
 export default defineBill({
   api: '/pmquality/PmQualityMaintenanceRegister',
@@ -9,7 +9,7 @@ export default defineBill({
     projectName: shown('项目名称'),
     company: '所属公司',
     owner: '业主单位',
-    projectState: code('项目状态', 'pm_project_state'),
+    projectState: orStored(code('项目状态', 'pm_project_state')),
     endDate: date('竣工时间'),
     maintExplain: long('维保说明'),
   },

@@ -4,11 +4,9 @@ import {
   appraisal,
   appraisals,
   appraising,
-  detailsBy,
+  details,
   everyAppraisalNeeds,
 } from '@/views/pmproject/siteRecords/appraisal'
-
-const details = detailsBy((record) => record)
 
 export default defineBill({
   api: '/pmsafe/PmSafeAppraise',

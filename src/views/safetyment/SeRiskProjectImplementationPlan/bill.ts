@@ -15,7 +15,7 @@ export default defineBill({
     projectName: shown('项目名称'),
     kaleidoscope: '所属公司',
     projectLocation: '项目地点',
-    projectScale: number('工程规模'),
+    projectScale: '工程规模',
     projectType: inUse(code('工程类型', 'programme_type')),
     structureType: inUse(code('结构类型', 'structure_type')),
     scheduledCommencementDate: date('计划开工日期'),
@@ -37,6 +37,7 @@ export default defineBill({
     query: { riskType: '1' },
     smartNames: ['projectName', 'kaleidoscope', 'projectScale', 'remark'],
     filterTypes: { billStateId: 30, projectType: 30, structureType: 30, createTime: 20 },
+    fields: { projectScale: number('工程规模') },
     card: [
       ['projectName', 'authorizedstrengthDate'],
       ['kaleidoscope', 'projectScale'],

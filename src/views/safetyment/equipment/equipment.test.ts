@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, expect, it } from 'vitest'
-import { get, put } from '@/api/client'
+import { get, post, put } from '@/api/client'
 import type { PageResult } from '@/api/types'
 import type { AnyBill, Query } from '@/bill/define'
 import { answer, closeForms, openForm, signIn, stored } from '@/bill/testForm'
@@ -58,12 +58,15 @@ const enabled = {
   registrationCode: 'D1',
   details: [operator],
 }
+const ON_THE_WEB = '此处不能填写，请在网页端补填'
 const ordered = { ...work, taskContent: '安装', description: '设警戒区' }
 
 it('follows a crane from its filing to its exit', { timeout: 30_000 }, async () => {
   const arrival = await sampleIn('Mobilization', '0')
   const deviceMobilizationId = String(arrival.details[0]!.id)
   const listed = async (flag: boolean) => (await rows('Inspection', { flag, deviceMobilizationId }, 'checkpage'))[0]
+  expect(await rows('Filing', { deviceMobilizationId })).toEqual([])
+  await complete(await open('Mobilization', { operateType: 'edit', id: arrival.id }))
 
   const filing = await open('Filing', {
     operateType: 'edit',
@@ -72,8 +75,6 @@ it('follows a crane from its filing to its exit', { timeout: 30_000 }, async () 
   expect(await filing.submitHandle()).toBe('refused')
   await fill(filing, { filingDate: '2030-01-01', filingOgn: '安监站' })
   await complete(filing)
-  expect(await listed(true)).toBeUndefined()
-  await complete(await open('Mobilization', { operateType: 'edit', id: arrival.id }))
 
   const steps: [kind: string, typed: Query, byItself: Query, deviceState: string][] = [
     [
@@ -153,7 +154,11 @@ it.each<[string, Query, Query]>([
     { ...ordered, disclosure: '周敏', disclosureDate: '2030-01-01', safetyDisclosure: '班组' },
     { disclosureType: '交底类型必须填写', missionCode: '任务单编号必须填写' },
   ],
-  ['Stopwork', { inspResults: '0', stopworkReasons: '大风', details: [] }, { details: '检查项目不能为空' }],
+  [
+    'Stopwork',
+    { inspResults: '0', stopworkReasons: '大风', details: [] },
+    { details: `检查项目不能为空\n${ON_THE_WEB}` },
+  ],
   ['Rework', { details: [] }, { stopworkDate: '停工日期必须填写', details: '请至少添加一条明细' }],
 ])('a new %s does not go into approval: %#', async (kind, typed, errors) => {
   const form = await begin(kind)
@@ -172,10 +177,32 @@ it.each([
   expect([await form.start(), overlays.toast]).toEqual([{ cancel: true }, said])
 })
 
-it('an approver sends on a stop that has no check lines', async () => {
-  const { id } = await sampleIn('Stopwork', '1')
-  await put(billOf('Stopwork').api, { id, details: [] })
-  expect((await (await open('Stopwork', { dataId: id, nodeKey: 'userTask2' })).advance()).cancel).toBe(false)
+it.each<[string, Query]>([
+  ['Stopwork', { details: [] }],
+  ['ConstructionMission', { applicationItems: null }],
+  ['Inspection', { mobilizationMonth: null }],
+  ['EnableRequest', { testDate: null, testReportCode: null, registrationCode: null }],
+  ['AcceptanceCheck', { acceptanceUser: null, acceptanceType: null, acceptanceContent: null }],
+  ['AcceptanceCheck', { acceptanceType: '0', details: [{ inspectName: '基础' }] }],
+  ['AcceptanceCheck', { acceptanceType: '0', details: [] }],
+])('a %s with %j stops its author, and no approver', async (kind, gaps) => {
+  const { api } = billOf(kind)
+  const stopped = async (billStateId: string, query: Record<string, string>) => {
+    const { id } = await post<Row>(api, { ...(await sampleIn(kind, '4')), ...gaps, id: '', billStateId })
+    return (await (await open(kind, { dataId: id, ...query })).start()).cancel
+  }
+  expect([await stopped('0', {}), await stopped('1', { nodeKey: 'userTask2', taskId: '1' })]).toEqual([true, false])
+})
+
+it.each(['', null])('a document that is prepared with an id and the date %j is stored as it shows', async (date) => {
+  const { id, deviceMobilizationId } = await sampleIn('Stopwork', '0')
+  const data = { ...(await stored<Row>(billOf('Stopwork').api, id)), stopworkDate: date }
+  await put(billOf('Stopwork').api, data)
+  client.backend.fault({ match: 'GET */mobilization/*', code: 0, data })
+  const form = await open('Stopwork', { operateType: 'add', deviceMobilizationId })
+  expect(form.dataForm.value.stopworkDate).toBe(today())
+  await form.saveData(false)
+  expect(await stored(form.bill.api, id)).toMatchObject({ stopworkDate: today() })
 })
 
 it('the type of an acceptance brings its items, and all of them need a conclusion', async () => {
@@ -184,13 +211,17 @@ it('the type of an acceptance brings its items, and all of them need a conclusio
   await fill(form, { ...accepted, acceptanceType: '0' })
   conclude(form)
   const lines = form.linesOf('details')
-  await fill(form, { acceptanceType: '0' })
-  expect(form.linesOf('details')).toEqual(lines)
 
-  for (const lacking of [[], [lines[0]!, { ...lines[1], inspectConclusion: '' }]]) {
-    form.changeLines('details', lacking)
-    expect([await refused(), overlays.toast]).toEqual([true, MISSING])
-  }
+  form.changeLines('details', [lines[0]!, { ...lines[1], inspectConclusion: '' }])
+  expect([await refused(), overlays.toast, form.errors.value]).toEqual([
+    true,
+    MISSING,
+    { 'details.1.inspectConclusion': '检查结论不能为空' },
+  ])
+  form.changeLines('details', [])
+  expect([await refused(), overlays.toast]).toEqual([true, MISSING])
+  expect(Object.keys(form.errors.value)).toEqual(lines.map((_, i) => `details.${i}.inspectConclusion`))
+
   form.changeLines('details', lines)
   client.backend.fault({ match: 'GET */acceptancetype', code: 1 })
   expect(await refused()).toBe(true)
@@ -201,13 +232,40 @@ it('the type of an acceptance brings its items, and all of them need a conclusio
   expect([form.linesOf('details'), await refused()]).toEqual([[], false])
 })
 
-it.each<[Query, string]>([
-  [{ attachTracks: 0 }, ''],
-  [{ attachTracks: '', installOgn: '' }, '第2台设备的附着道数不能为空'],
-  [{ capacity: null }, '第2台设备的额定载重量（吨）不能为空'],
-])('a mobilization whose second device has %o says "%s"', async (gap, said) => {
+it('another type of acceptance keeps what was found of the items that stay', async () => {
+  const form = await begin('AcceptanceCheck')
+  const conclusion = (mainId: string, words: string) =>
+    post<Row>('/pmsafe/SeDeviceConclusion', { mainId, conclusion: words, state: '1' })
+  const [passed, mended] = [await conclusion('7', '合格'), await conclusion('7', '整改后合格')]
+  const passedThere = await conclusion('8', '合格')
+  const choose = (acceptanceType: string, inspectId: number, names: string[]) => {
+    const data = { inspectId, details: names.map((inspectName) => ({ inspectName })) }
+    client.backend.fault({ match: 'GET */acceptancetype', times: 1, code: 0, data })
+    return fill(form, { acceptanceType })
+  }
+  await choose('0', 7, ['基础', '限位', '接地'])
+  conclude(form, { inspectConclusion: passed.id, remarks: '已查' })
+  form.linesOf('details')[1]!.inspectConclusion = mended.id
+
+  await choose('2', 8, ['顶升', '限位', '基础'])
+  const kept = [
+    { inspectName: '顶升' },
+    { inspectName: '限位', inspectConclusion: '', remarks: '已查' },
+    { inspectName: '基础', inspectConclusion: passedThere.id, remarks: '已查' },
+  ]
+  expect(form.linesOf('details')).toEqual(kept)
+
+  client.backend.fault({ match: 'GET */acceptancetype', code: 1 })
+  await fill(form, { acceptanceType: '0' })
+  expect(form.dataForm.value).toMatchObject({ acceptanceType: '', details: kept })
+})
+
+it.each<[Query, string[]]>([
+  [{ attachTracks: 0 }, []],
+  [{ attachTracks: '', capacity: null }, ['details.1.attachTracks', 'details.1.capacity']],
+])('a mobilization whose second device has %o is refused at %j', async (gap, places) => {
   const { id, details } = await sampleIn('Mobilization', '1')
   await put(billOf('Mobilization').api, { id, details: [details[0], { ...details[0], id: '', ...gap }] })
-  const form = await open('Mobilization', { dataId: id, nodeKey: 'userTask2' })
-  expect((await form.advance()).cancel ? overlays.toast : '').toBe(said)
+  const form = await open('Mobilization', { dataId: id, nodeKey: 'userTask2', taskId: '1' })
+  expect([(await form.advance()).cancel, form.missed.value]).toEqual([places.length > 0, places])
 })

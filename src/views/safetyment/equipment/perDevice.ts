@@ -2,7 +2,7 @@
 import { perDeviceClient } from '@/api/pmsafe/equipment'
 import { columnOf } from '@/bill/columns'
 import type { AnyBill, AnyForm, At, Fields, Form, Key, List, Query, RecordOf } from '@/bill/define'
-import { coded, withoutRecords } from '@/bill/rules'
+import { coded, whileEditable, withoutRecords } from '@/bill/rules'
 import { toast } from '@/platform/dialog'
 import { RequestError } from '@/router/axios'
 import { today } from '@/util/date'
@@ -25,6 +25,8 @@ interface Kind<F extends Fields, R = RecordOf<F & DeviceFields>> {
   records: Partial<List<R>> & Pick<List<R>, 'smartNames' | 'card'>
   /** dates of a new document that are today's when they are left empty */
   dates?: Key<R>[]
+  /** required only of whoever fills it in: a document that was sent on elsewhere without them can be decided */
+  requiredOfAuthor?: Key<R>[]
   /** what is said behind the label of a required field that is empty */
   lacking?: '必须填写' | '不能为空'
   /** what a stored document says when fields are missing; a new one always says the common sentence */
@@ -39,12 +41,22 @@ const usualFilters = { billStateId: 11, createTime: 20, deviceKind: 30, structur
 /** The form was opened for a device, not for a stored document. */
 const isNew = ({ query }: At): boolean => Boolean(query.deviceMobilizationId) && !query.id && !query.dataId
 
+function rulesOf({ form, requiredOfAuthor = [], lacking = '必须填写' }: Kind<Fields, Query>, objOpt: Fields) {
+  const rules = { ...form.rules }
+  for (const key of requiredOfAuthor) rules[key] = { required: whileEditable, ...rules[key] }
+  for (const key of [...(form.required ?? []), ...requiredOfAuthor])
+    if (key !== 'details') rules[key] = { message: columnOf(objOpt, key).label + lacking, ...rules[key] }
+  return rules
+}
+
+function fillDates(record: Query, keys: string[]): void {
+  for (const key of keys) if (record[key] === '') record[key] = today()
+}
+
 function formOf(kind: Kind<Fields, Query>, objOpt: Fields): AnyForm {
-  const { api, called, dates = [], lacking = '必须填写', incomplete = '有必填字段未填写', form } = kind
+  const { api, called, dates = [], incomplete = '有必填字段未填写', form } = kind
   const client = perDeviceClient(api)
-  const dated = (record: Query) =>
-    Object.fromEntries(dates.flatMap((key) => (record[key] === '' ? [[key, today()]] : [])))
-  const messages = (form.required ?? []).map((key) => [key, { message: columnOf(objOpt, key).label + lacking }])
+  const shownDates = dates.filter((key) => key in objOpt)
   return {
     ...form,
     ids: ['id', 'dataId', 'deviceMobilizationId'],
@@ -53,18 +65,21 @@ function formOf(kind: Kind<Fields, Query>, objOpt: Fields): AnyForm {
       const prepared = await client.getObj(id)
       // It may come with an id already, and without a creator nobody could fill it in
       const creator = !prepared?.createUserId && { createUser: post.user, createUserId: post.userId }
-      if (prepared) return { ...prepared, ...dated(prepared), ...creator }
+      if (prepared) return { ...prepared, ...creator }
       const refusal = `当前设备存在未完成的单据，无法新建${called}`
       toast(refusal, 3000)
       throw new RequestError(refusal, 200)
     },
     tabs: (usual, _, at) => (isNew(at) ? withoutRecords(usual) : usual),
     sections: { 设备信息: 'deviceModel', 设备参数: 'firstInstallHight' },
-    rules: { ...Object.fromEntries(messages.filter(([key]) => key !== 'details')), ...form.rules },
+    rules: rulesOf(kind, objOpt),
     incomplete: (_, at) => (isNew(at) ? MISSING : incomplete),
     dated: false,
+    defaults(record, at) {
+      if (isNew(at)) fillDates(record, shownDates)
+    },
     prepare(record, at) {
-      if (isNew(at) && at.changed) Object.assign(record, dated(record))
+      if (isNew(at) && at.changed) fillDates(record, dates)
     },
     // Past the device or its documents; a task has opened the document directly
     leave: ({ query }) => (query.dataId ? 1 : 2),

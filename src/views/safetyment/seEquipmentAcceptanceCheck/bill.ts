@@ -1,17 +1,8 @@
-import { acceptanceCheck } from '@/api/pmsafe/equipment'
 import { code, date, hidden, long } from '@/bill/kinds'
-import { MISSING } from '@/util/prompt'
 import { checkLines, concluded } from '../equipment/checks'
 import { perDevice } from '../equipment/perDevice'
 import { byContractor, contractor, whoAndWhen } from '../equipment/work'
-
-const askedOf = async ({
-  deviceMobilizationId,
-  acceptanceType,
-}: {
-  deviceMobilizationId: string
-  acceptanceType: string
-}) => (acceptanceType ? acceptanceCheck.getChild({ deviceMobilizationId, acceptanceType }) : null)
+import { followType, hasItems } from './items'
 
 export default perDevice({
   api: '/pmsafe/SeEquipmentAcceptanceCheck',
@@ -31,26 +22,13 @@ export default perDevice({
   devices: { smartNames: ['projectName', 'positionNumber'], tags: ['deviceState'] },
   records: { ...byContractor, query: ({ query }) => ({ deviceMobilizationId: query.deviceMobilizationId }) },
   dates: ['checkDate'],
+  requiredOfAuthor: ['acceptanceUser', 'acceptanceType', 'acceptanceContent'],
   form: {
-    required: ['projectName', 'deviceKind', 'acceptanceUser', 'acceptanceType', ...whoAndWhen, 'acceptanceContent'],
-    lines: { details: concluded },
-    changes: {
-      acceptanceType: {
-        clears: ['details'],
-        async after(record) {
-          // The same type once more keeps what was concluded
-          if (record.details.length) return
-          const asked = await askedOf(record)
-          record.details = asked?.details ?? []
-          if (asked?.inspectId) record.inspectId = asked.inspectId
-        },
-      },
+    required: ['projectName', 'deviceKind', ...whoAndWhen],
+    lines: {
+      details: { ...concluded, rules: { inspectConclusion: { required: (_line, _record, { editable }) => editable } } },
     },
-    checks: [
-      async (record) => {
-        if (!(await askedOf(record))?.details?.length) return true
-        return (record.details.length > 0 && record.details.every((line) => line.inspectConclusion)) || MISSING
-      },
-    ],
+    changes: { acceptanceType: { after: followType } },
+    checks: [(record, { editable }) => !editable || hasItems(record)],
   },
 })

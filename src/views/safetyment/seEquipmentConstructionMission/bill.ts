@@ -17,5 +17,6 @@ export default perDevice({
   devices: { tags: ['deviceState'] },
   records: { ...byContractor, tags: ['applicationItems'] },
   dates: ['billDate'],
-  form: { required: ['applicationItems', 'projectName', 'deviceKind', ...whoAndWhen, 'taskContent', 'description'] },
+  requiredOfAuthor: ['applicationItems'],
+  form: { required: ['projectName', 'deviceKind', ...whoAndWhen, 'taskContent', 'description'] },
 })

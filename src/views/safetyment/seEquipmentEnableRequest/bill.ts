@@ -28,6 +28,7 @@ export default perDevice({
   called: '申请',
   filters: ['applicationReasons'],
   records: { smartNames: ['billDate', 'createUser'], card: ['billDate', 'createUser'] },
+  requiredOfAuthor: ['testDate', 'testReportCode', 'registrationCode'],
   incomplete: MISSING,
   form: {
     required: [
@@ -38,9 +39,6 @@ export default perDevice({
       'installDate',
       'installCheckDate',
       'checkConclusion',
-      'testDate',
-      'testReportCode',
-      'registrationCode',
       'details',
     ],
     rules: {

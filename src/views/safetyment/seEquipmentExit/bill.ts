@@ -1,6 +1,5 @@
 import { defineBill } from '@/bill/define'
 import { lines, long } from '@/bill/kinds'
-import { today } from '@/util/date'
 import { deviceLine } from '../equipment/device'
 import { head, movedDevices, movements } from '../equipment/movement'
 
@@ -17,10 +16,7 @@ export default defineBill({
     editable: false,
     required: ['projectName', 'leaseOgn', 'mobilizationExplain', 'details'],
     lines: { details: movedDevices },
-    dated: false,
-    prepare(record, { changed }) {
-      if (changed && record.mobilizationDate === '') record.mobilizationDate = today()
-    },
+    dated: ['mobilizationDate'],
   },
   pages: { details: { line: 'details' } },
 })

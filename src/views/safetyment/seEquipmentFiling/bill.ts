@@ -13,9 +13,9 @@ const filed = {
   filingOgn: '备案单位',
 }
 
-/** No filing is begun here, so whoever finds an open one may fill it in. */
+/** No filing is begun here, so whoever finds an open one may fill it in. One without a state is open. */
 const isFill = ({ billStateId }: { billStateId: string }, { mode }: At): boolean =>
-  billStateId === EDITING && mode !== 'view'
+  (billStateId || EDITING) === EDITING && mode !== 'view'
 
 const devicePage = defineBill({
   api,
@@ -29,7 +29,7 @@ const devicePage = defineBill({
   form: {
     getObj: filing.getDetails,
     saveOrUpdate: false,
-    beside: async () => ({ approved: String(await getProcessFunction()) === '0' }),
+    beside: async () => ({ approved: String(await getProcessFunction().catch(() => undefined)) === '0' }),
     tabs: (usual, _, { page }) => (page.approved ? { ...usual, 审批记录: 'approval' } : usual),
     sections: { 设备信息: 'deviceModel' },
     rules: { rectificationData: { visible: ({ rectificationData }) => Boolean(rectificationData) } },

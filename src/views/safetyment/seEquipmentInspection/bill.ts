@@ -26,9 +26,10 @@ export default perDevice({
     ],
   },
   records: { smartNames: ['mobilizationMonth', 'projectName'], card: ['mobilizationMonth', 'createUser'] },
+  requiredOfAuthor: ['mobilizationMonth'],
   incomplete: MISSING,
   form: {
-    required: ['projectName', 'mobilizationMonth', 'details'],
+    required: ['projectName', 'details'],
     lines: {
       details: {
         ...lineOnPage,

@@ -1,18 +1,8 @@
-import { columnsOf } from '@/bill/columns'
-import { defineBill, type Query } from '@/bill/define'
+import { defineBill } from '@/bill/define'
 import { lines, long, whether } from '@/bill/kinds'
-import { MISSING } from '@/util/prompt'
+import { keysOf } from '@/util/list'
 import { arrivingLine } from '../equipment/device'
 import { head, movedDevices, movements } from '../equipment/movement'
-
-/** Nothing can be filled in here, so the refusal says what has to be added at the desk. */
-function firstGap({ details }: { details: Query[] }): string | true {
-  for (const [index, line] of details.entries()) {
-    const gap = columnsOf(arrivingLine).find(({ key }) => (line[key] ?? '') === '')
-    if (gap) return `第${index + 1}台设备的${gap.label}不能为空`
-  }
-  return true
-}
 
 export default defineBill({
   api: '/pmsafe/SeEquipmentMobilization',
@@ -27,8 +17,7 @@ export default defineBill({
   form: {
     editable: false,
     required: ['projectName', 'leaseOgn', 'mobilizationDate', 'contract', 'mobilizationExplain', 'details'],
-    rules: { details: { message: MISSING, valid: firstGap } },
-    lines: { details: movedDevices },
+    lines: { details: { ...movedDevices, required: keysOf(arrivingLine) } },
   },
   pages: { details: { line: 'details' } },
 })

@@ -14,10 +14,9 @@ export default perDevice({
   called: '申请',
   records: { pageSize: 10, smartNames: ['stopworkDate', 'createUser'], card: ['stopworkDate', 'createUser'] },
   dates: ['stopworkDate'],
+  requiredOfAuthor: ['details'],
   form: {
     required: ['projectName', 'deviceKind', 'deviceModel', 'positionNumber', 'inspResults', 'stopworkReasons'],
-    // A stop that went into approval elsewhere without check lines can still be decided
-    rules: { details: { required: (_, { editable }) => editable } },
     lines: { details: concluded },
   },
 })

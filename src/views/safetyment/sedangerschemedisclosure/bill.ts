@@ -37,7 +37,6 @@ export default defineBill({
     sections: { 交底信息: 'discloseUser' },
     required: [
       'projectName',
-      'billDate',
       'schemeName',
       'discloseUser',
       'operationPosition',

@@ -29,6 +29,7 @@ export default defineBill({
   },
   form: {
     saveOrUpdate: false,
+    bare: true,
     beside: async ({ id }) => ({ approved: await getIsProcessByBusinessId(id).catch(() => false) }),
     tabs: (usual, _, { page }) => (page.approved ? { ...usual, 审批记录: 'approval' } : usual),
   },

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { date, lines, long, project } from '@/bill/kinds'
+import { date, lines, long, project, shown } from '@/bill/kinds'
 import { byProject } from '@/bill/rules'
 import { anyMajorType, scheme } from '../scheme'
 
@@ -15,7 +15,7 @@ export default defineBill({
       responsibleUser: '责任人',
       endDate: date('调整前时间'),
       adjustEndDate: date('调整后时间'),
-      examinedState: '完成状态',
+      examinedState: shown('完成状态'),
       remarks: long('备注'),
     }),
   },

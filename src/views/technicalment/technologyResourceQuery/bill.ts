@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { hidden, long } from '@/bill/kinds'
+import { date, hidden, long } from '@/bill/kinds'
 
 const RELEASED = '2'
 
@@ -20,6 +20,7 @@ export default defineBill({
     smartNames: ['type', 'title', 'keywords', 'situation', 'createUser'],
     filterTypes: { createTime: 20, billStateId: 30, urgencyId: 30 },
     query: { billStateId: RELEASED },
+    fields: { createTime: date('填报时间') },
     card: [({ resourcesName }) => `项目名称 :${resourcesName}`, ['createUser', 'createTime']],
     tags: ['resourcesType'],
     stamp: false,

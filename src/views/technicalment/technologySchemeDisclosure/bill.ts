@@ -3,10 +3,6 @@ import { date, long, project } from '@/bill/kinds'
 import { today } from '@/util/date'
 import { byScheme, scheme } from '../scheme'
 
-function dateDisclosure(record: { disclosureDate: string }): void {
-  record.disclosureDate ||= today()
-}
-
 export default defineBill({
   api: '/pmtechnology/TechnologySchemeDisclosure',
   objOpt: {
@@ -23,7 +19,9 @@ export default defineBill({
     tags: ['programsName', 'disclosureDate'],
   },
   form: {
-    start: dateDisclosure,
+    start: (record) => {
+      record.disclosureDate = today()
+    },
     sections: { 交底信息: 'disclosureDate' },
     required: [
       'disclosureDate',
@@ -35,6 +33,6 @@ export default defineBill({
       'attendUnits',
       'disclosureContent',
     ],
-    prepare: dateDisclosure,
+    dated: ['billDate', 'disclosureDate'],
   },
 })

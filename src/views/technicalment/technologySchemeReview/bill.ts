@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { date, long, project } from '@/bill/kinds'
+import { date, long, project, shown } from '@/bill/kinds'
 import { byScheme, scheme } from '../scheme'
 
 export default defineBill({
@@ -11,7 +11,7 @@ export default defineBill({
     ...scheme,
     endDate: date('计划完成时间'),
     producer: '编制人',
-    evaluate: '方案质量评价',
+    evaluate: shown('方案质量评价'),
     programsExplain: long('方案说明'),
     remarks: long('备注'),
   },
