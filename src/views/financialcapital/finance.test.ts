@@ -2,7 +2,7 @@ import { afterEach, beforeAll, expect, it } from 'vitest'
 import { post } from '@/api/client'
 import type { BillRecord } from '@/api/types'
 import type { AnyBill, Query } from '@/bill/define'
-import { closeForms, inPage, openForm, signIn } from '@/bill/testForm'
+import { choose, closeForms, inPage, openForm, signIn } from '@/bill/testForm'
 import { useBillForm } from '@/bill/form/useBillForm'
 import { overlays } from '@/platform/dialog'
 import { MISSING } from '@/util/prompt'
@@ -121,6 +121,23 @@ it.each([
   },
 )
 
+it.each([
+  ['0', ['amountIncome', 'amountDirectCost', 'amountIndirectCost']],
+  ['1', []],
+])('a request in state %s without its planned amounts misses %j', async (billStateId, missed) => {
+  const form = await draft(request, { billStateId, detailList: [row] })
+  await form.dataFormValid()
+  expect(form.missed.value).toEqual(missed)
+})
+
+it("takes a collection's contract whole, and keeps no figure of the former one", async () => {
+  const form = await draft(collection, { projectId: '7', projectName: '三院', amountPaid: '5' })
+  expect(form.isReadOnly('supplier')).toBe(false)
+  await choose(form, 'contractName', { id: '2', contractName: '总包', contractCode: 'Z-2', owner: '医院', money: '9' })
+  expect(form.dataForm.value).toMatchObject({ contractCode: 'Z-2', supplier: '医院', money: '9', amountPaid: '' })
+  expect(form.isReadOnly('supplier')).toBe(true)
+})
+
 it("reads a bond's return by both ids, and from a task by its own", async () => {
   const { id } = await post<BillRecord>(bondReturn.api, { billStateId: '0', mainId: '5' })
   await openForm(bondReturn, path, { operateType: 'edit', id, mainId: '5' })
@@ -136,7 +153,7 @@ it.each([
 ] as [AnyBill, string[], string][])(
   '%#: a draft cannot be changed apart from the document, party or lines that it stands on',
   async (bill, kept, typed) => {
-    const form = await draft(bill)
+    const form = await draft(bill, Object.fromEntries(kept.map((key) => [key, '1'])))
     expect([...kept, typed].filter((key) => !form.isReadOnly(key))).toEqual([typed])
   },
 )

@@ -16,6 +16,11 @@ export const period = { accountingPeriod: shown('所属账期'), year: hidden, m
 /** The same for a document that keeps only year and month. */
 export const periodText = composed('所属账期', (show) => yearMonth({ year: show('year'), month: show('month') }))
 
+/** For `beside`: a record without the text of its period shows year and month. */
+export const showPeriod = (record: Period & { accountingPeriod: string }) => ({
+  accountingPeriod: record.accountingPeriod || yearMonth(record),
+})
+
 /** For `getObj`: what is worked out on reading is no change of the user's, and goes out with his next one. */
 export const readWith =
   <R>(api: string, workOut: (record: R) => Query) =>

@@ -4,9 +4,9 @@ import { isMore } from '@/util/money'
 
 export const pages = { recordForm: () => import('./PaymentRecords.vue') }
 
-type Entry<K extends string> = Record<K, Amount> & { id: string }
+type Entry<K extends string> = Record<K, Amount> & { id: string; contractName: string; supplier: string }
 
-/** The payment page is told the entry's id, what is `due`, and whatever else is `told`. */
+/** The payment page is told the entry's id, what is `due`, and whatever else is `told`; it shows who is paid. */
 export const actions = <K extends string>(due: K, ...told: K[]): Record<string, Action<Entry<K>, object>> => ({
   新增付款: {
     icon: 'plus',
@@ -15,6 +15,7 @@ export const actions = <K extends string>(due: K, ...told: K[]): Record<string, 
       at.open({
         page: 'payment',
         mainId: entry.id,
+        row: { contractName: entry.contractName, supplier: entry.supplier },
         ...Object.fromEntries([due, ...told].map((key) => [key, entry[key]])),
       }),
   },

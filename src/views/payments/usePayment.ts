@@ -3,8 +3,9 @@ import { fetchList } from '@/api/admin/businessConfig'
 import type { Amount } from '@/bill/define'
 import { useSaving } from '@/components/form/useSaving'
 import { bus } from '@/platform/bus'
-import { leavePage } from '@/platform/pages'
-import { usePage } from '@/platform/usePage'
+import { toast } from '@/platform/dialog'
+import { leaveForGood } from '@/platform/pages'
+import { onPageBack, usePage } from '@/platform/usePage'
 import { createAttempt } from '@/router/attempt'
 import { today } from '@/util/date'
 import { isMore } from '@/util/money'
@@ -78,10 +79,21 @@ export function usePayment({ due, store }: Payable) {
     })
     busy = Boolean(stored)
     if (!stored) return
-    bus.emit('formBack')
-    // The page below still holds what was due before this payment
-    leavePage(page, 2)
+    toast('付款登记成功')
+    backToBook()
   }
+
+  /** The page below still holds what was due before this payment. */
+  function backToBook(): void {
+    bus.emit('formBack')
+    leaveForGood(page, 2)
+  }
+  // A payment that got no answer may have been made
+  onPageBack(() => {
+    if (!attempt.unanswered.value) return true
+    backToBook()
+    return false
+  })
 
   return { payDate, amount, accountingPeriod, errors, dateTimePicked, submitHandle }
 }

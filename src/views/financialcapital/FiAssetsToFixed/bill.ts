@@ -1,12 +1,12 @@
 import { defineBill } from '@/bill/define'
-import { date, long, shown } from '@/bill/kinds'
+import { date, long } from '@/bill/kinds'
 import { asset, list, required, voucher } from '../asset'
 
 export default defineBill({
   api: '/fi/FiAssetsToFixed',
   objOpt: {
     ...asset,
-    dptFullName: shown('资产管理部门'),
+    dptFullName: '资产管理部门',
     billDate: date('转固日期'),
     assetsCode: '资产编号',
     ...voucher,

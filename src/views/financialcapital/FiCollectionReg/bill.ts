@@ -1,17 +1,28 @@
-import { defineBill } from '@/bill/define'
-import { amount, code, date, fixed, long, shown } from '@/bill/kinds'
+import { defineBill, type At } from '@/bill/define'
+import { amount, code, date, fillable, fixed, long, picker, project } from '@/bill/kinds'
 import { period, readWithPeriod } from '../../payments/accountingPeriod'
 
 const api = '/fi/FiCollectionReg'
 const WITHOUT_CONTRACT = '3'
 
+const ownerContract = picker<Record<'id' | 'contractName' | 'contractCode' | 'owner' | 'money', string>>(
+  'contract',
+  'contractName',
+)
+/** Code and party are required also where no contract brings them. */
+const typed = { editable: ({ contractId }: { contractId: string }, at: At) => at.editable && !contractId }
+
 export default defineBill({
   api,
   objOpt: {
-    projectName: shown('项目名称'),
-    contractCode: shown('合同编号'),
-    contractName: shown('合同名称'),
-    supplier: shown('往来单位'),
+    projectName: fillable(project('项目名称')),
+    contractName: ownerContract(
+      '合同名称',
+      { contractId: 'id', contractCode: 'contractCode', supplier: 'owner', money: 'money' },
+      { currentType: 'PmBaJobcontract' },
+    ),
+    contractCode: '合同编号',
+    supplier: '往来单位',
     money: fixed(amount('合同金额')),
     amountAccount: fixed(amount('累计批量')),
     amountPayable: fixed(amount('应收款金额')),
@@ -41,6 +52,16 @@ export default defineBill({
     },
     sections: { 本次收款: 'accountingPeriod' },
     required: ['collectionType', 'paymentMethod', 'projectName', 'contractCode', 'supplier', 'currentCollectionAmount'],
-    rules: { contractName: { required: ({ collectionType }) => collectionType !== WITHOUT_CONTRACT } },
+    rules: {
+      contractName: { required: ({ collectionType }) => collectionType !== WITHOUT_CONTRACT },
+      contractCode: typed,
+      supplier: typed,
+    },
+    changes: {
+      contractName: {
+        before: ({ projectName }) => (projectName ? {} : '请先选择项目'),
+        clears: ['amountAccount', 'amountPayable', 'amountPaid', 'cumulativeUncollectedAmount'],
+      },
+    },
   },
 })

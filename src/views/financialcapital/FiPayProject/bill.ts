@@ -1,7 +1,10 @@
 import { defineBill } from '@/bill/define'
 import { amount, date, fixed, lines, long, percent, shown, whether } from '@/bill/kinds'
-import { period } from '../../payments/accountingPeriod'
+import { whileEditable } from '@/bill/rules'
+import { period, showPeriod } from '../../payments/accountingPeriod'
 import { payableContract } from '../payableContract'
+
+const planned = { required: whileEditable }
 
 export default defineBill({
   api: '/fi/FiPayProject',
@@ -41,8 +44,14 @@ export default defineBill({
     zeroTags: true,
   },
   form: {
-    required: ['amountIncome', 'amountDirectCost', 'amountIndirectCost', 'detailList'],
-    rules: { detailList: { message: '请至少添加一条明细信息' } },
+    beside: showPeriod,
+    required: ['detailList'],
+    rules: {
+      amountIncome: planned,
+      amountDirectCost: planned,
+      amountIndirectCost: planned,
+      detailList: { message: '请至少添加一条明细信息' },
+    },
     lines: {
       detailList: {
         required: ['amountEstimated', 'amountApply'],

@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
-import { amount, code, date, files, fixed, long, shown } from '@/bill/kinds'
-import { period } from '../../payments/accountingPeriod'
+import { amount, code, date, files, fillable, long, shown } from '@/bill/kinds'
+import { period, showPeriod } from '../../payments/accountingPeriod'
 
 const paidBy = (method: string) => ({
   required: (cost: { reimbursementPaymentMethod: string }) => cost.reimbursementPaymentMethod === method,
@@ -13,7 +13,7 @@ export default defineBill({
     billCode: shown('报销单号'),
     projectName: shown('项目名称'),
     ...period,
-    costAccount: shown('成本科目'),
+    costAccount: '成本科目',
     billDate: date('单据日期'),
     reimbursementType: code('费用报销类型', 'reimbursement_type'),
     reimbursementPerson: '报销人',
@@ -27,8 +27,8 @@ export default defineBill({
     collectionUnit: '收款单位',
     collectionPerson: '收款人',
     bankCardNo: '收款账户',
-    attachmentReimbursementVoucher: fixed(files('报销凭证')),
-    attachmentBeneficiaryInformation: fixed(files('收款人资料')),
+    attachmentReimbursementVoucher: fillable(files('报销凭证')),
+    attachmentBeneficiaryInformation: fillable(files('收款人资料')),
   },
   list: {
     pageSize: 10,
@@ -42,6 +42,7 @@ export default defineBill({
     tags: ['reimbursementPaymentMethod'],
   },
   form: {
+    beside: showPeriod,
     sections: { 支付信息: 'reimbursementPaymentMethod' },
     required: [
       'reimbursementType',

@@ -1,6 +1,6 @@
 import { remote } from '@/api/admin/dict'
 import { defineBill } from '@/bill/define'
-import { amount, code, date, fixed, long, options, shown } from '@/bill/kinds'
+import { amount, code, date, fillable, long, options, project, shown } from '@/bill/kinds'
 import { period, readWithPeriod } from '../../payments/accountingPeriod'
 import { OUTGOING, validateAmount } from './limit'
 
@@ -9,13 +9,13 @@ const api = '/fi/FiProjectTransfer'
 export default defineBill({
   api,
   objOpt: {
-    projectName: shown('项目名称'),
+    projectName: fillable(project('项目名称')),
     ...period,
-    oppositeOgn: shown('对方单位'),
-    allocationBillCode: shown('单号'),
+    oppositeOgn: fillable(shown('对方单位')),
+    allocationBillCode: fillable(shown('单号')),
     // The number names a document of this kind: under another one it would not be found, and set no limit
-    transferType: fixed(code('内部转账类型', 'transfer_type')),
-    expenseType: fixed(
+    transferType: fillable(code('内部转账类型', 'transfer_type')),
+    expenseType: fillable(
       options('费用类型', ({ transferType }) =>
         remote(transferType === OUTGOING ? 'expense_type_out' : 'expense_type_in'),
       ),

@@ -1,11 +1,11 @@
 import { defineBill } from '@/bill/define'
-import { amount, code, date, fixed, long, project, shown, year } from '@/bill/kinds'
+import { amount, code, date, fixed, long, project, user, year } from '@/bill/kinds'
 
 export default defineBill({
   api: '/fi/pmfcreservefund',
   processDefKey: 'PmFcReserveFund',
   objOpt: {
-    user: shown('申请人'),
+    user: user('申请人', { userId: 'userId' }),
     alredayApplicationAmount: fixed(amount('已申请金额')),
     alreadyApprovedAmount: fixed(amount('已批复金额')),
     billDate: date('单据日期'),
@@ -28,5 +28,6 @@ export default defineBill({
   form: {
     required: ['year', 'user', 'applicationAmount', 'approvedAmount', 'applicantCategory'],
     rules: { projectName: { required: ({ applicantCategory }) => applicantCategory === '0' } },
+    changes: { user: { clears: ['alredayApplicationAmount', 'alreadyApprovedAmount'] } },
   },
 })

@@ -1,8 +1,8 @@
 import { defineBill, type Key, type RecordOf } from '@/bill/define'
-import { amount, date, hidden, long, shown } from '@/bill/kinds'
+import { amount, date, fillable, hidden, long, project, shown } from '@/bill/kinds'
 
 const objOpt = {
-  projectName: shown('项目名称'),
+  projectName: fillable(project('项目名称')),
   year: shown('年度'),
   month: shown('月份'),
   costAccount: shown('成本科目'),

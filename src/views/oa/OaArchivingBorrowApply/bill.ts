@@ -42,6 +42,6 @@ export default defineBill({
   },
   form: {
     returned: true,
-    required: ['billDate', 'applyPerson', 'way', 'archiveType', 'archiving', 'title', 'returnDate', 'usePurpose'],
+    required: ['billDate', 'applyPerson', 'way', 'archiveType', 'archivingId', 'title', 'returnDate', 'usePurpose'],
   },
 })

@@ -34,7 +34,7 @@ export default defineBill({
   },
   form: {
     returned: true,
-    required: ['person', 'contactPerson', 'borrowReason', 'oaCertificatesBorrowDetailList'],
-    lines: { oaCertificatesBorrowDetailList: { add: true, required: ['certificatesName'] } },
+    required: ['personId', 'contactPersonId', 'borrowReason', 'oaCertificatesBorrowDetailList'],
+    lines: { oaCertificatesBorrowDetailList: { add: true } },
   },
 })

@@ -1,21 +1,29 @@
 import { defineBill } from '@/bill/define'
-import { amount, code, date, hidden, long, shown } from '@/bill/kinds'
-import { withoutApproval } from '@/bill/rules'
-import { yearMonth } from '../../payments/accountingPeriod'
+import { amount, code, date, fillable, hidden, long, options, orStored, shown, year } from '@/bill/kinds'
+import { whileEditable, withoutApproval } from '@/bill/rules'
+import { yearMonth, type Period } from '../../payments/accountingPeriod'
 import { monthly, soFar } from '../officeContract/accounts'
 import { contractSum, named } from '../officeContract/fields'
 import { stillToCollect } from '../officeContract/figures'
+
+const months = Array.from({ length: 12 }, (_, i) => ({ value: String(i + 1).padStart(2, '0'), label: `${i + 1}月` }))
+const chosen = { visible: whileEditable, required: true }
+const booked = {
+  after: (record: Period & { accountingPeriod: string }) => void (record.accountingPeriod = yearMonth(record)),
+}
 
 export default defineBill({
   api: '/oa/OaCollectRegistration',
   objOpt: {
     ...named,
-    oppositeName: shown('对方单位'),
+    oppositeName: fillable(shown('对方单位')),
     money: contractSum,
     amountDue: soFar('累计应收款金额'),
     amountTotalCollect: soFar('累计收款金额'),
     amountTotalUncollect: soFar('累计未收款金额'),
     ...monthly,
+    year: year('年度'),
+    month: orStored(options('月份', async () => months)),
     accountingPeriod: hidden,
     billDate: date('单据日期'),
     collectDate: date('收款日期'),
@@ -37,8 +45,13 @@ export default defineBill({
   form: {
     sections: { 本次收款: 'yearMonth' },
     required: ['contractName', 'collectDate', 'collectTypeId', 'oppositeName', 'amountThisCollect'],
-    // The text is no part of the record: it is missed exactly while its year or month is
-    rules: { yearMonth: { required: (collection) => !yearMonth(collection) } },
+    rules: {
+      // The text is no part of the record: it is missed exactly while its year or month is
+      yearMonth: { visible: (_, at) => !at.editable, required: (collection) => !yearMonth(collection) },
+      year: chosen,
+      month: chosen,
+    },
+    changes: { year: booked, month: booked },
     dated: withoutApproval,
   },
 })

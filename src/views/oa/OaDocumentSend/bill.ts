@@ -1,6 +1,6 @@
 import { getReferences } from '@/api/oa/oadictreference'
 import { defineBill, type At, type Entry, type Query } from '@/bill/define'
-import { date, files, fixed, lines, long, number, options, org, user, yesNo } from '@/bill/kinds'
+import { date, files, fixed, lines, long, number, options, org, orStored, user, yesNo } from '@/bill/kinds'
 import { handlingStep } from '@/bill/rules'
 import { today } from '@/util/date'
 import { typedAddressee } from '../office/audience'
@@ -20,7 +20,7 @@ export default defineBill({
   objOpt: {
     billDate: date('单据日期'),
     documentTye: documentType('发文类型'),
-    reference: options('发文字', referenceLoadOptions),
+    reference: orStored(options('发文字', referenceLoadOptions)),
     no: '发文号',
     title: '发文标题',
     keywords: '关键词',

@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
-import { amount, date, long } from '@/bill/kinds'
+import { amount, date, fillable, long, month } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
-import { period, yearMonth } from '../../payments/accountingPeriod'
+import { yearMonth } from '../../payments/accountingPeriod'
 import { dueFilters, monthly, priced, soFar } from '../officeContract/accounts'
 import { customer, customerContact, listWith, named } from '../officeContract/fields'
 
@@ -12,7 +12,8 @@ export default defineBill({
     ...customer,
     ...priced,
     amountTax: amount('税额'),
-    ...period,
+    accountingPeriod: fillable(month('所属账期')),
+    ...monthly,
     yearMonth: { ...monthly.yearMonth, label: '应收年月' },
     amountRece: soFar('截止上期累计应收'),
     amountPut: soFar('截止上期累计收款'),

@@ -4,7 +4,7 @@ import { incomeFilters, incomeRules, required, signing } from '../officeContract
 
 export default defineBill({
   api: '/oa/OaIncomeContractSign',
-  objOpt: { ...heading, ...customer, ...scope, ...sums, ...incomeTerms },
+  objOpt: { ...heading, ...customer, otherCompany: '对方单位', ...scope, ...sums, ...incomeTerms },
   list: {
     ...listWith('otherCompany'),
     smartNames: ['contractName', 'otherCompany', 'money', 'createUser', 'createTime'],

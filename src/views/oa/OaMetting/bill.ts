@@ -74,7 +74,7 @@ export default defineBill({
       meeting.attendRemind = '1'
     },
     sections: { 时间地点: 'billDate', 参会信息: 'number' },
-    required: ['name', 'title', 'start', 'end', 'supplies', 'mettingId', 'number', 'hostPerson'],
+    required: ['name', 'title', 'start', 'end', 'supplieNames', 'mettingId', 'number', 'hostPerson'],
     rules: {
       start: { message: '会议开始时间不能为空' },
       end: { message: '会议结束时间不能为空' },

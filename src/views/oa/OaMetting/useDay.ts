@@ -13,6 +13,8 @@ export function useDay<T>(ask: (day: string) => Promise<T>) {
   onStored(getDataList)
 
   function choose({ fullDate }: { fullDate: string }): void {
+    // What is shown belongs to another day, also when this one never comes
+    if (fullDate !== day) loaded.shown.value = undefined
     day = fullDate
     void getDataList()
   }

@@ -44,7 +44,7 @@ export default defineBill({
       reception.applyDept = post.dptFullName
     },
     sections: { 来访信息: 'otherCompany', 接待安排: 'startDate' },
-    required: ['applyPerson', 'resaon', 'startDate', 'endDate', 'otherCompany', 'otherPerson', 'natureId'],
+    required: ['applyPersonId', 'resaon', 'startDate', 'endDate', 'otherCompany', 'otherPerson', 'natureId'],
     periods: [['startDate', 'endDate', '接待结算时间不能早于接待开始时间']],
     changes: {
       applyPerson: { refuses: ({ applyPersonId }) => (applyPersonId ? undefined : '未查到该人员的员工信息') },

@@ -11,7 +11,7 @@ export default defineBill({
     accountingPeriod: '所属账期',
     contractCode: '合同编号',
     contractName: '合同名称',
-    contractTypeId: code('合同类型', 'pm_ba_supplier'),
+    contractTypeId: code('合同类型', 'pm_ba_supplier', 'contractType'),
     supplier: '供方单位',
     amountApply: amount('本次应付金额'),
     amountDue: amount('待支付金额'),

@@ -3,6 +3,7 @@ import { openPage } from '@/platform/pages'
 import { getCurrPsmInfo } from '@/store/who'
 import { now } from '@/util/date'
 import { windowOf } from '../OaMetting/useDay'
+import { hoursOf } from '../OaMetting/whenHeld'
 
 const ENTRY_FORM = '/views/oa/OaSchedule/form'
 
@@ -16,21 +17,21 @@ export type AgendaRow = ScheduleEntry & { name: string; time: string }
 
 /** The day's own entries, then its meetings. */
 export async function rowsOf(day: string) {
-  const entries = (await getSchedule(day)) ?? []
-  const meetings = (await getMeetings(...windowOf(day))) ?? []
+  const entries = await getSchedule(day)
+  const meetings = await getMeetings(...windowOf(day))
   const rows = [...entries.map((entry) => ({ ...entry, name: entry.title })), ...meetings]
-  return rows.map((row) => ({ ...row, time: `${row.start.slice(11, 16)}-${row.end.slice(11, 16)}` }))
+  return rows.map((row) => ({ ...row, time: hoursOf(row) }))
 }
 
 /** The same with the marked days of its month. */
 export const agendaOf = async (day: string) => ({
-  marks: (await getScheduleDays(day.slice(0, 7))) ?? [],
+  marks: (await getScheduleDays(day.slice(0, 7)).catch(() => null)) ?? [],
   rows: await rowsOf(day),
 })
 
 /** Only one's own rows can be changed, and only until they are over. */
 export const modeOf = ({ createUserId, end }: ScheduleEntry, userId: string | undefined, time: string) =>
-  String(createUserId) === userId && end >= time ? 'edit' : 'view'
+  String(createUserId) === userId && (!end || end >= time) ? 'edit' : 'view'
 
 export function openRow(row: ScheduleEntry): void {
   const form = kinds[row.type]?.form

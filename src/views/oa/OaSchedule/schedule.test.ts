@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, expect, it } from 'vitest'
 import { closeForms, inPage, signIn } from '@/bill/testForm'
 import { overlays } from '@/platform/dialog'
+import { RequestError } from '@/router/axios'
 import { useClient } from '../../../../tests/client'
 import { useDay } from '../OaMetting/useDay'
 import { modeOf } from './agenda'
@@ -22,6 +23,7 @@ async function newEntry(values: object) {
 it.each([
   ['1', evening, 'edit'],
   ['1', morning, 'view'],
+  ['1', '', 'edit'],
   ['2', evening, 'view'],
 ])('at noon user 1 opens the row of user %s that ends at %s to %s', (createUserId, end, mode) => {
   expect(modeOf({ id: '', type: '0', title: '', start: morning, end, createUserId }, '1', noon)).toBe(mode)
@@ -44,6 +46,14 @@ it('empties an end that lies before the start', async () => {
   expect([record.value.end, overlays.toast]).toEqual(['', '日程结束时间不能早于日程开始时间'])
   dateTimePicked('end', noon)
   expect(record.value.end).toBe(noon)
+})
+
+it("shows no other day's rows under a day that cannot be read", async () => {
+  const ask = async (day: string) => (day === '2025-05-02' ? Promise.reject(new RequestError('服务繁忙', 200)) : day)
+  const { shown, loaded, choose } = inPage('/views/oa/OaMeetingRoom/form', {}, () => useDay(ask))
+  await expect.poll(() => shown.value).toBeDefined()
+  choose({ fullDate: '2025-05-02' })
+  await expect.poll(() => [shown.value, loaded.failure.value]).toEqual([undefined, '服务繁忙'])
 })
 
 it('shows the day that was chosen last, though an earlier one answers later', async () => {

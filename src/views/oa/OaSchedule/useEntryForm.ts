@@ -35,7 +35,11 @@ export function useEntryForm() {
     record,
     dateTimePicked,
     chooseParticipants,
-    removeParticipant: (index: number) => form.setValue('details', record.value.details.toSpliced(index, 1)),
+    removeParticipant: (index: number) =>
+      form.setValue(
+        'details',
+        record.value.details.filter((_, place) => place !== index),
+      ),
     save,
   }
 }

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { date, long, number } from '@/bill/kinds'
+import { date, long } from '@/bill/kinds'
 import { handlingStep } from '@/bill/rules'
 import { requestKeys, requestList, sealRequest } from '../office/seals'
 
@@ -8,7 +8,7 @@ export default defineBill({
   objOpt: {
     billDate: date('单据日期'),
     ...sealRequest,
-    quantity: number('用章数量', '13-0'),
+    quantity: '用章数量',
     reason: long('用章事由'),
     useDate: date('印章使用日期'),
     sealExplain: long('用印说明'),

@@ -1,13 +1,10 @@
 import { defineBill } from '@/bill/define'
 import { shown } from '@/bill/kinds'
 import { heading, listWith, named, scope, spendTerms, supplier, supplierContact, typed } from '../officeContract/fields'
-import { changed, changing, requiredOfChange, spendCodes, spendRules } from '../officeContract/signing'
+import { changed, changing, hasAdvance, requiredOfChange, spendCodes, spendRules } from '../officeContract/signing'
 
-/** The label that is stored beside a code is required with it; choosing the code anew fills it in. */
-const withLabel = <K extends string>(label: K) => ({
-  required: true,
-  valid: (change: Record<K, string>) => Boolean(change[label]) || '请重新选择',
-})
+/** Required in place of their codes; choosing a code fills its label in. */
+const labels = ['contractType', 'billType', 'changeType', 'advanceChargeType', 'appointmentType'] as const
 
 export default defineBill({
   api: '/oa/OaSpendContractChange',
@@ -30,14 +27,13 @@ export default defineBill({
   },
   form: {
     ...changing,
-    required: [...requiredOfChange, 'version', 'amountTax', ...supplierContact],
+    required: [...requiredOfChange, ...labels, 'version', 'amountTax', ...supplierContact],
     rules: {
       ...spendRules,
-      contractTypeId: withLabel('contractType'),
-      billTypeId: withLabel('billType'),
-      changeTypeId: withLabel('changeType'),
-      advanceChargeTypeId: withLabel('advanceChargeType'),
-      appointmentTypeId: withLabel('appointmentType'),
+      // Its code counts beside the label only where there is an advance
+      advanceChargeTypeId: {
+        valid: (change) => !hasAdvance(change) || Boolean(change.advanceChargeTypeId) || '请重新选择',
+      },
     },
   },
 })

@@ -4,7 +4,7 @@ import { required, signing, spendCodes, spendRules } from '../officeContract/sig
 
 export default defineBill({
   api: '/oa/OaSpendContractSign',
-  objOpt: { ...heading, ...supplier, ...scope, ...typed, ...sums, ...spendTerms },
+  objOpt: { ...heading, ...supplier, supplier: '供方单位', ...scope, ...typed, ...sums, ...spendTerms },
   list: {
     ...listWith('supplier'),
     smartNames: ['contractName', 'supplier', 'money', 'createUser', 'createTime'],

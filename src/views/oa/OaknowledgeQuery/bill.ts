@@ -9,7 +9,7 @@ export default defineBill({
   objOpt: {
     typeId: hidden,
     type: '知识分类',
-    urgencyId: code('重要程度', 'oa_knowledge_importance'),
+    urgencyId: code('重要程度', 'oa_knowledge_importance', 'urgency'),
     billDate: date('发布时间'),
     billStateId: '发布状态',
     title: '标题',

@@ -1,8 +1,13 @@
 import { defineBill } from '@/bill/define'
 import { code, files, fixed, lines, org, rich, time, user } from '@/bill/kinds'
-import { now } from '@/util/date'
+import { now, today } from '@/util/date'
 import { plainText } from '@/util/plainText'
 import { addressees, asGroups, typedAddressee } from '../office/audience'
+
+function dateIt(bulletin: { releaseTime: string; billDate: string }): void {
+  bulletin.releaseTime ||= now()
+  bulletin.billDate ||= today()
+}
 
 export default defineBill({
   api: '/oa/OaElectronicBulletin',
@@ -37,6 +42,8 @@ export default defineBill({
     required: ['title', 'type', 'keyWord', 'content', 'userId'],
     rules: { userName: { message: '发布人员不能为空' } },
     lines: { oaElectronicBulletinEntry: { add: addressees('oaElectronicBulletinEntry', asGroups) } },
-    prepare: (bulletin) => void (bulletin.releaseTime ||= now()),
+    defaults: dateIt,
+    // The time can be cleared again
+    prepare: dateIt,
   },
 })

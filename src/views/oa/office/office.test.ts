@@ -38,6 +38,7 @@ async function errorsOf(form: BillForm) {
 
 describe('the handling step', () => {
   const inApproval = { billStateId: '1' }
+  const taskAt = (nodeKey: string) => ({ nodeKey, taskId: '9' })
 
   it.each([
     ['requisitionPerson', requisition],
@@ -49,22 +50,22 @@ describe('the handling step', () => {
     expect([
       stateOf(await open(bill, {})),
       stateOf(await open(bill, inApproval)),
-      stateOf(await open(bill, inApproval, { nodeKey: 'userTask2' })),
-      stateOf(await open(bill, { billStateId: '2' }, { nodeKey: 'userTask2' })),
+      stateOf(await open(bill, inApproval, taskAt('userTask2'))),
+      stateOf(await open(bill, { billStateId: '2' }, taskAt('userTask2'))),
     ]).toEqual(['hidden', 'shown', 'open', 'shown'])
   })
 
-  it('asks who collects a seal of the approver, not of the applicant', async () => {
+  it('asks the applicant who will manage a seal, and the approver who collects it', async () => {
     const named = { sealEngraveId: '1', sealEngrave: '公章', requisitionDate: '2025-03-01' }
-    expect(await errorsOf(await open(requisition, named))).toEqual({})
-    expect(await errorsOf(await open(requisition, { ...named, ...inApproval }, { nodeKey: 'userTask2' }))).toEqual({
+    expect(await errorsOf(await open(requisition, named))).toEqual({ manageDept: '管理部门不能为空' })
+    expect(await errorsOf(await open(requisition, { ...named, ...inApproval }, taskAt('userTask2')))).toEqual({
       manageDept: '管理部门不能为空',
       requisitionPerson: '领用人不能为空',
     })
   })
 
   it('lets any approver of a received document write the opinion that it needs', async () => {
-    const form = await open(received, inApproval, { nodeKey: 'userTask3' })
+    const form = await open(received, inApproval, taskAt('userTask3'))
     expect([form.isReadOnly('opinion'), form.isReadOnly('title')]).toEqual([false, true])
     expect(await errorsOf(form)).toHaveProperty('opinion')
     expect((await open(received, inApproval)).isReadOnly('opinion')).toBe(true)
@@ -79,6 +80,17 @@ it.each([
   ['content', {}, bulletin, '公告内容不能为空'],
   ['userName', { userName: '何静' }, bulletin, '发布人员不能为空'],
   ['userName', { userId: '3' }, bulletin, undefined],
+  ['sealEngrave', { sealEngraveId: '1' }, requisition, undefined],
+  ['sealRegister', { sealRegisterId: '1' }, loan, undefined],
+  ['sealRegister', { sealRegister: '公章' }, use, '印章名称不能为空'],
+  ['contactPerson', { contactPersonId: '1' }, certificates, undefined],
+  [
+    'oaCertificatesBorrowDetailList.0.certificatesName',
+    { oaCertificatesBorrowDetailList: [{ useType: '0' }] },
+    certificates,
+    undefined,
+  ],
+  ['supplies', { supplieNames: '白板' }, meeting, undefined],
   ['number', { number: '十二' }, meeting, '参会人数只能输入数字'],
   ['number', { number: '12' }, meeting, undefined],
   ['end', { start: evening, end: morning }, meeting, '会议结束时间不能早于会议开始时间'],
@@ -158,9 +170,11 @@ it.each([
   [morning, morning],
 ])('sends a bulletin whose release time is "%s" with one', async (given, releaseTime) => {
   const form = await open(bulletin, { releaseTime: given })
+  const shown = form.dataForm.value.releaseTime
   form.setValue('title', '放假')
   await form.saveData(false)
-  expect(await stored(bulletin.api, form.dataForm.value.id)).toMatchObject({ releaseTime })
+  expect(shown).toEqual(releaseTime)
+  expect(await stored(bulletin.api, form.dataForm.value.id)).toMatchObject({ releaseTime: shown })
 })
 
 it('invites each person to a meeting once, however he was chosen', async () => {

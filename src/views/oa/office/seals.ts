@@ -18,7 +18,7 @@ export const sealRequest = {
   sealRegister: seal('印章名称', { sealRegisterId: 'id' }),
   sealType: several(code('施印类别', SEAL_KINDS)),
 }
-export const requestKeys = ['degreeOfUrgency', 'org', 'person', 'sealRegister', 'sealType'] as const
+export const requestKeys = ['degreeOfUrgency', 'orgId', 'personId', 'sealRegisterId', 'sealType'] as const
 
 export const requestList = {
   pageSize: 10,

@@ -1,5 +1,5 @@
 /** What falls due under a contract month by month, and its final settlement. */
-import { amount, code, date, fixed, hidden, long, shown } from '@/bill/kinds'
+import { amount, code, date, fixed, hidden, long, orStored, shown } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 import { periodText } from '../../payments/accountingPeriod'
 import { contractSum, invoice, named, ourSide, supplier, termsOf } from './fields'
@@ -21,8 +21,8 @@ export const settlementFilters = filteredBy('contractTypeId', 'billStateId', 'bi
 export const monthly = { yearMonth: periodText, year: hidden, month: hidden }
 export const priced = {
   money: contractSum,
-  taxTypeId: fixed(code('计税模式', 'pm_contract_tax_type')),
-  currencyId: fixed(code('计价币种', 'currency_type')),
+  taxTypeId: fixed(orStored(code('计税模式', 'pm_contract_tax_type'))),
+  currencyId: fixed(orStored(code('计价币种', 'currency_type'))),
   ...invoice,
 }
 export const dueFilters = filteredBy('contractTypeId', 'taxTypeId', 'billTypeId', 'currencyId', 'billStateId')

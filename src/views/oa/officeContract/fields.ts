@@ -1,5 +1,5 @@
 /** The office's own contracts: income from a customer, spend with a supplier. Their terms are those of a project's contracts. */
-import { amount, code, date, fixed, long, rate, shown, whether } from '@/bill/kinds'
+import { amount, code, date, fillable, fixed, long, rate, shown, whether } from '@/bill/kinds'
 import { isElectronic } from '@/views/contracts/codes'
 import { terms } from '../../pm/ba/payContract/terms'
 
@@ -7,7 +7,7 @@ export const termsOf = <K extends keyof typeof terms>(...keys: K[]) =>
   Object.fromEntries(keys.map((key) => [key, terms[key]])) as Pick<typeof terms, K>
 
 export const customer = {
-  otherCompany: shown('对方单位'),
+  otherCompany: fillable(shown('对方单位')),
   otherManager: '对方负责人',
   otherManagerPhone: '对方负责人电话',
 }
@@ -54,7 +54,7 @@ export const spendTerms = {
 
 // ---- documents under a contract
 
-export const named = { contractName: shown('合同名称'), contractCode: shown('合同编号') }
+export const named = { contractName: fillable(shown('合同名称')), contractCode: fillable(shown('合同编号')) }
 export const invoice = { ...termsOf('billDate', 'billTypeId'), rateTax: rate('税率') }
 export const contractSum = fixed(amount('合同金额'))
 

@@ -77,11 +77,16 @@ it.each([
   [spendSigning, { appointmentTypeId: '4' }, 'appointmentRatio', false],
   [spendChange, { advanceCharge: '1', advanceChargeTypeId: '4' }, 'advanceChargeTypeId', true],
   [spendChange, { advanceChargeTypeId: '4', advanceChargeType: '无需担保' }, 'advanceChargeTypeId', false],
+  [spendChange, { advanceCharge: '1', advanceChargeType: '无需担保' }, 'advanceChargeTypeId', false],
+  [spendChange, { advanceCharge: '0', advanceChargeType: '保函' }, 'advanceChargeTypeId', true],
+  [spendChange, { billType: '专用发票' }, 'billTypeId', false],
+  [spendChange, { changeType: '金额变更' }, 'changeTypeId', true],
   [settlement, { signTypeId: '0' }, 'closeAccountBookSignatureEdition', true],
   [settlement, { signTypeId: '1' }, 'closeAccountBookSignatureEdition', false],
   [settlement, { signTypeId: '1' }, 'closeAccountBook', true],
-  [collection, { year: 2024, month: null }, 'yearMonth', true],
-  [collection, { year: 2024, month: '03' }, 'yearMonth', false],
+  [collection, { year: 2024, month: null }, 'month', true],
+  [collection, { year: 2024, month: null, billStateId: '1' }, 'yearMonth', true],
+  [collection, { year: 2024, month: '03', billStateId: '1' }, 'yearMonth', false],
 ] as [AnyBill, Query, string, boolean][])('%#: whether a field is missed', async (bill, record, key, isMissed) => {
   const form = await draft(bill, record)
   await form.dataFormValid()

@@ -10,8 +10,9 @@ interface Guarantees {
   advanceCharge: string
   advanceChargeTypeId: string
 }
+export const hasAdvance = ({ advanceCharge }: Guarantees): boolean => advanceCharge === GIVEN
 export const incomeRules = {
-  advanceChargeTypeId: { required: ({ advanceCharge }: Guarantees) => advanceCharge === GIVEN },
+  advanceChargeTypeId: { required: hasAdvance },
   advanceChargeTypeRatio: { required: ({ advanceChargeTypeId }: Guarantees) => hasRatio(advanceChargeTypeId) },
 }
 export const spendRules = {

@@ -1,15 +1,15 @@
 /** The end of a contract before its time. */
 import type { Form, List, RecordOf } from '@/bill/define'
-import { date, files, fixed, long, shown } from '@/bill/kinds'
+import { date, files, fillable, long, shown } from '@/bill/kinds'
 import { filteredBy, withoutApproval } from '@/bill/rules'
 import { invoice, listWith, named } from './fields'
 
-export const stopped = (party: string) => ({ ...named, facilitator: shown(party) })
+export const stopped = (party: string) => ({ ...named, facilitator: fillable(shown(party)) })
 export const stopping = {
   ...invoice,
   stopDate: date('终止时间'),
   stopReason: long('终止原因'),
-  attachment: fixed(files('附件')),
+  attachment: fillable(files('附件')),
 }
 type Stop = RecordOf<ReturnType<typeof stopped> & typeof stopping>
 
