@@ -42,11 +42,11 @@ export function useWorkReports() {
     searchForm,
     getCurrentList(index: number) {
       sign.value = index
-      void list.reload()
+      void list.restart()
     },
     getFilterList(filter: ReportFilter) {
       searchForm.value = filter
-      void list.reload()
+      void list.restart()
     },
   }
 }

@@ -57,6 +57,14 @@ test('a release shows its customer, keeps its own bookkeeping and goes back with
   expect(JSON.parse(writes()[0]!.body!)).toMatchObject({ ...own, customerOpenpool: null })
 })
 
+test('a release can be sent on again when its save has not told of the customer', async () => {
+  const form = await draftOf(release, { intoWhy: '没有预算', customerOpenpool })
+  const data = { id: form.dataForm.value.id, name: null, customerOpenpool: null }
+  client.backend.fault({ match: `PUT ${release.api}`, code: 0, data, times: 1 })
+  await form.start()
+  expect(await form.start()).toMatchObject({ cancel: false, data: { name: '张伟民' } })
+})
+
 describe('formalisation', () => {
   const tenant = {
     tenantName: '宏远建设',

@@ -36,6 +36,11 @@ export function withCustomer(api: string, own: string[] = []) {
       const document = await client.getObj(id)
       return document && flat(document)
     },
+    /** The answer need not tell of the customer, who stays as he was shown. */
+    async saveOrUpdate(this: void, record: { id: string }) {
+      const saved = await (record.id ? client.putObj : client.addObj)(record)
+      return { ...saved, ...Object.fromEntries(Object.entries(record).filter(([key]) => key in customer)) }
+    },
   }
 }
 

@@ -1,15 +1,16 @@
 import { afterEach, beforeAll, expect, it } from 'vitest'
 import { post } from '@/api/client'
 import type { AnyBill } from '@/bill/define'
-import { closeForms, openForm, signIn, stored } from '@/bill/testForm'
+import { choose, closeForms, openForm, signIn, stored } from '@/bill/testForm'
 import { overlays } from '@/platform/dialog'
 import { today } from '@/util/date'
 import { useClient } from '../../../tests/client'
 import filing from './HrCertificateFiling/bill'
 import change from './HrCycleprojectPersonChange/bill'
 import award from './HrIndividualAwardRegistration/bill'
+import leave from './personwork/personleave/bill'
 
-useClient()
+const client = useClient()
 beforeAll(() => signIn('fengyaqin'))
 afterEach(closeForms)
 
@@ -49,6 +50,19 @@ it('a filing without certificates says so, and is kept as a draft of today', asy
   expect(overlays.toast).toBe('请至少添加一条证书信息')
   await form.saveData(false)
   expect(await stored(filing.api, form.dataForm.value.id)).toMatchObject({ filingDate: today() })
+})
+
+it('a leave has the department of the post, and without one it is picked', async () => {
+  expect((await openForm(leave, '/hr/personwork/personleave')).isReadOnly('dept')).toBe(true)
+  const form = await draft(leave, { dept: null, deptId: null })
+  expect(form.isReadOnly('dept')).toBe(false)
+  await choose(form, 'dept', { orgId: 7, name: '合约成本部' })
+  expect(form.dataForm.value).toMatchObject({ dept: '合约成本部', deptId: '7' })
+})
+
+it("a new award opens also when its winner's post cannot be read", async () => {
+  client.backend.fault({ match: 'GET /hr/person/getStationBypersonId', msg: '无权访问', times: 1 })
+  expect((await openForm(award, award.api)).dataForm.value).toMatchObject({ personName: '冯雅琴', posName: '' })
 })
 
 it('a lent award needs its borrower, who goes when it is returned', async () => {

@@ -81,7 +81,7 @@ export const staffingPlan = ({ funFlag, tableType, project, card }: Settings) =>
         plan.funFlag = funFlag
       },
       sections: { 项目概况: 'company' },
-      required: ['project', 'detailList'],
+      required: funFlag === 'new' ? ['project', 'detailList'] : ['detailList'],
       rules: {
         constructionArea: { visible: false },
         floorageUnit: { visible: false },

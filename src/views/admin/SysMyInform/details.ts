@@ -1,5 +1,5 @@
 import type { Fields } from '@/bill/define'
-import { code, date, files, pmcommon } from '@/bill/kinds'
+import { code, date, files, orStored, pmcommon } from '@/bill/kinds'
 import { reachable } from '@/views/hr/personFacts'
 
 export const jobGrade = pmcommon(code('职级名称', 'business_experience_rank_name'))
@@ -31,17 +31,17 @@ export const details: Record<string, Fields> = {
     posName: '岗位名称',
     jobGradeName: jobGrade,
     attributeId: code('人员属性', 'hr_person_attributes'),
-    personState: code('人员状态', 'hr_personState'),
+    personState: orStored(code('人员状态', 'hr_personState')),
     professionDate: date('参加工作日期'),
     loginCode: '系统登录名',
   },
   联系信息: reachable,
   学历信息: {
-    firstDegree: code('第一学历', 'hr_degree'),
+    firstDegree: orStored(code('第一学历', 'hr_degree')),
     firstGraduation: '第一毕业院校',
     firstGraduationDate: date('第一学历毕业日期'),
     firstMajor: '第一学历专业',
-    highestDegree: code('最高学历', 'hr_degree'),
+    highestDegree: orStored(code('最高学历', 'hr_degree')),
     highestGraduation: '最高毕业院校',
     highestGraduationDate: date('最高学历毕业日期'),
     highestMajor: '最高学历专业',

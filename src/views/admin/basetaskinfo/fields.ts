@@ -1,8 +1,12 @@
 import { IN_WORK } from '@/api/project/PmProjectInfo'
 import { columnsOf, type Column } from '@/bill/columns'
 import type { OpenPicker } from '@/bill/define'
-import { code, date, long, percent, picker, project, shown, time, user, type UserRow } from '@/bill/kinds'
+import { code, date, long, percent, picker, project, shown, time, type UserRow } from '@/bill/kinds'
 import { pick } from '@/components/picker/pick'
+import { executorsOf } from './tasks'
+
+const executor: OpenPicker = async (_, task) =>
+  pick((await import('@/components/picker/SelectUser.vue')).default, { selectData: executorsOf(task) })
 
 /** What a task says. */
 export const objOpt = {
@@ -14,7 +18,7 @@ export const objOpt = {
   content: long('任务内容'),
   demand: long('任务要求'),
   submitUserName: shown('派发人'),
-  executeUserName: user('执行人', { executeUserId: 'userId' }),
+  executeUserName: picker<UserRow>(executor, 'name')('执行人', { executeUserId: 'userId' }),
   pbDate: time('计划开始日期'),
   pfDate: time('计划完成日期'),
 }
@@ -31,10 +35,8 @@ export const outcome = {
 
 export const columns = columnsOf(objOpt)
 
-const executors: OpenPicker = async (_, { executeUserId }) => {
-  const selectData = String(executeUserId ?? '')
-    .split(',')
-    .filter(Boolean)
+const executors: OpenPicker = async (_, task) => {
+  const selectData = executorsOf(task)
   const users = await pick((await import('@/components/picker/SelectUsers.vue')).default, { selectData })
   return users && { name: users.map(({ name }) => name).join(','), userId: users.map(({ userId }) => userId).join(',') }
 }

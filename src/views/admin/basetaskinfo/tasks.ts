@@ -8,6 +8,11 @@ export const folder = '/views/admin/basetaskinfo'
 /** The id in the address of a task's page. */
 export const idIn = ({ id, dataId }: Readonly<Record<string, string>>): string => id || dataId || ''
 
+export const executorsOf = ({ executeUserId }: { executeUserId?: unknown }): string[] =>
+  String(executeUserId ?? '')
+    .split(',')
+    .filter(Boolean)
+
 export async function readTask(id: string): Promise<BaseTaskInfo> {
   const task = await getObj(id)
   if (!task) throw new RequestError('任务不存在或已被删除', 200)

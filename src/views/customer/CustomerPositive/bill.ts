@@ -9,7 +9,7 @@ import { detach, ofPool, withCustomer } from '../nested'
 
 const api = '/customer/CustomerPositive'
 // A number that was corrected here is the one under which the tenant is created
-const { fetchList, getObj } = withCustomer(api, ['businessLicenseNumber', 'createTime'])
+const { fetchList, getObj, saveOrUpdate } = withCustomer(api, ['businessLicenseNumber', 'createTime'])
 
 export default defineBill({
   api,
@@ -24,6 +24,7 @@ export default defineBill({
   },
   form: {
     getObj,
+    saveOrUpdate,
     beside: ({ customerOpenpool }) => ({ creditCode: customerOpenpool?.businessLicenseNumber }),
     tabs: withoutRecords,
     sections: { 客户信息: 'name', 租户信息: 'tenantName' },

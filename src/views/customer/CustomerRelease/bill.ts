@@ -5,7 +5,7 @@ import { customer, customerList, POOL_PROCESS } from '../customer'
 import { detach, ofPool, withCustomer } from '../nested'
 
 const api = '/customer/CustomerRelease'
-const { fetchList, getObj } = withCustomer(api)
+const { fetchList, getObj, saveOrUpdate } = withCustomer(api)
 
 export default defineBill({
   api,
@@ -21,6 +21,7 @@ export default defineBill({
   },
   form: {
     getObj,
+    saveOrUpdate,
     tabs: withoutRecords,
     sections: { 释放信息: 'intoWhy' },
     required: ['name', 'intoWhy'],

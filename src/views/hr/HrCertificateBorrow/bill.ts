@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, hidden, lines, long, pmcommon, shown } from '@/bill/kinds'
-import { today } from '@/util/date'
+import { asOfToday, typedWithout } from '@/bill/rules'
 
 export default defineBill({
   api: '/hr/HrCertificateBorrow',
@@ -38,8 +38,9 @@ export default defineBill({
   },
   form: {
     returned: true,
-    start: (loan) => void (loan.applyDate = today()),
+    defaults: asOfToday('billDate', 'applyDate'),
+    dated: ['billDate', 'applyDate'],
     required: ['applyPerson', 'borrowMold', 'ourContact', 'borrowReason', 'hrCertificateBorrowDetailList'],
-    prepare: (loan) => void (loan.applyDate ||= today()),
+    rules: { applyPerson: typedWithout('applyPersonId'), ourContact: typedWithout('ourContactId') },
   },
 })

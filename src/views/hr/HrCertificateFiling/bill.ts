@@ -1,7 +1,7 @@
 import { remote } from '@/api/admin/dict'
 import { defineBill } from '@/bill/define'
 import { code, date, hidden, lines, long, options, shown, yesNo } from '@/bill/kinds'
-import { today } from '@/util/date'
+import { asOfToday } from '@/bill/rules'
 
 export default defineBill({
   api: '/hr/HrCertificateFiling',
@@ -40,7 +40,8 @@ export default defineBill({
   },
   form: {
     returned: true,
-    start: (filing) => void (filing.filingDate = today()),
+    defaults: asOfToday('billDate', 'filingDate'),
+    dated: ['billDate', 'filingDate'],
     required: ['filingDate', 'filingType', 'hrCertificateFilingDetailList'],
     rules: { hrCertificateFilingDetailList: { message: '请至少添加一条证书信息' } },
     lines: {
@@ -49,6 +50,5 @@ export default defineBill({
         rules: { unlockDate: { required: ({ isLock }) => isLock === '0' } },
       },
     },
-    prepare: (filing) => void (filing.filingDate ||= today()),
   },
 })

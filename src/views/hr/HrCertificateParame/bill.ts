@@ -39,7 +39,10 @@ export default defineBill({
   },
   form: {
     saveOrUpdate: false,
-    getObj: async (id, { row }) => ({ ...row, ...(await entityClient('/admin/SysMyCerinfo').getObj(id)) }),
+    async getObj(id, { row }) {
+      const read = entityClient('/admin/SysMyCerinfo').getObj(id)
+      return row ? { ...row, ...(await read.catch(() => null)) } : read
+    },
     sections: { 原件信息: 'isScriptOrg' },
   },
 })

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
-import { date, lines, long } from '@/bill/kinds'
+import { date, lines, long, shown } from '@/bill/kinds'
+import { asOfToday, typedWithout } from '@/bill/rules'
 import { billDate, contractCode, contractType, person, termOfContract } from '../employment/fields'
 import { employmentList } from '../employment/list'
 
@@ -7,9 +8,9 @@ export default defineBill({
   api: '/hr/HrContractBorrow',
   objOpt: {
     billDate,
-    applyPerson: '申请人',
-    applyDept: '申请单位',
-    contact: '联系人',
+    applyPerson: shown('申请人'),
+    applyDept: shown('申请单位'),
+    contact: shown('联系人'),
     contactPhone: '联系人电话',
     returnDate: date('拟归还日期'),
     borrowReason: long('借用原由'),
@@ -17,7 +18,8 @@ export default defineBill({
   },
   list: employmentList({ card: ['applyPerson', 'applyDept'], smartNames: ['applyPerson', 'applyDept'] }),
   form: {
-    editable: false,
+    defaults: asOfToday('billDate'),
     required: ['applyPerson', 'contact', 'returnDate', 'borrowReason', 'hrContractBorrowDetailList'],
+    rules: { applyPerson: typedWithout('applyPersonId'), contact: typedWithout('contactId') },
   },
 })

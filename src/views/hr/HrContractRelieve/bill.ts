@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
-import { date, long } from '@/bill/kinds'
+import { allFixed, date, long } from '@/bill/kinds'
+import { asOfToday } from '@/bill/rules'
 import {
   billDate,
   codeOrWords,
@@ -15,19 +16,21 @@ import { employmentList } from '../employment/list'
 export default defineBill({
   api: '/hr/HrContractRelieve',
   objOpt: {
-    billDate,
-    person,
-    idcard: '身份证号',
-    education: codeOrWords('学历', 'hr_degree'),
-    major: '专业',
-    ...post,
-    orgName: '所在单位',
-    ...engagement,
-    contractCode,
-    contractType,
-    ...contractDates,
-    relieveDate: date('解除日期'),
-    leaveProcedureDate: date('离职手续办理日期'),
+    ...allFixed({
+      billDate,
+      person,
+      idcard: '身份证号',
+      education: codeOrWords('学历', 'hr_degree'),
+      major: '专业',
+      ...post,
+      orgName: '所在单位',
+      ...engagement,
+      contractCode,
+      contractType,
+      ...contractDates,
+      relieveDate: date('解除日期'),
+      leaveProcedureDate: date('离职手续办理日期'),
+    }),
     relieveReason: long('解除原因'),
   },
   list: employmentList({
@@ -37,7 +40,7 @@ export default defineBill({
     coded: ['billStateId', 'education', 'contractType', 'attributeId', 'laborDispatchUnit'],
   }),
   form: {
-    editable: false,
+    defaults: asOfToday('billDate'),
     sections: { 合同信息: 'contractCode', 解除信息: 'relieveDate' },
     required: ['person', 'relieveDate', 'leaveProcedureDate', 'relieveReason'],
   },

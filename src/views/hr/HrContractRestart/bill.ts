@@ -1,6 +1,7 @@
 import { defineBill } from '@/bill/define'
-import { date, long } from '@/bill/kinds'
-import { billDate, contractCode, degree, duration, engagement, pay, person } from '../employment/fields'
+import { allFixed, date, long } from '@/bill/kinds'
+import { asOfToday } from '@/bill/rules'
+import { billDate, contractCode, contractDates, degree, duration, engagement, pay, person } from '../employment/fields'
 import { contractList } from '../employment/list'
 import { termRule } from '../employment/terms'
 
@@ -9,13 +10,11 @@ export default defineBill({
   objOpt: {
     billDate,
     person,
-    birthdate: date('出生日期'),
-    major: '专业',
-    degree,
-    posFullName: '现任岗位',
+    ...allFixed({ birthdate: date('出生日期'), major: '专业', degree, posFullName: '现任岗位' }),
     ...engagement,
     contractCode,
     ...duration,
+    ...allFixed(contractDates),
     ...pay,
     restartOpinion: long('返聘意见'),
   },
@@ -24,7 +23,7 @@ export default defineBill({
     ['billStateId', 'degree', 'attributeId', 'laborDispatchUnit', 'contractType', 'isAnnualSalary', 'termOfContract'],
   ),
   form: {
-    editable: false,
+    defaults: asOfToday('billDate'),
     sections: { 合同信息: 'contractCode' },
     required: ['person', 'contractType', 'isAnnualSalary', 'compensation', 'contractStarteDate', 'restartOpinion'],
     rules: termRule,

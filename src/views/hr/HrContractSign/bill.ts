@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
-import { date, long, whether } from '@/bill/kinds'
+import { allFixed, date, long, shown, whether } from '@/bill/kinds'
+import { asOfToday } from '@/bill/rules'
 import { billDate, contractCode, duration, engagement, gender, pay, trial } from '../employment/fields'
 import { contractList } from '../employment/list'
 import { termRule, trialRules } from '../employment/terms'
@@ -8,14 +9,16 @@ export default defineBill({
   api: '/hr/HrContractSign',
   objOpt: {
     billDate,
-    person: '合同签订人员',
+    person: shown('合同签订人员'),
     isIdentityChange: whether('是否身份变更'),
-    idcard: '员工身份证号',
-    gender,
-    birthdate: date('出生日期'),
-    inductionDate: date('入职日期'),
-    familyAddress: '家庭住址',
-    posFullName: '现任岗位',
+    ...allFixed({
+      idcard: '员工身份证号',
+      gender,
+      birthdate: date('出生日期'),
+      inductionDate: date('入职日期'),
+      familyAddress: '家庭住址',
+      posFullName: '现任岗位',
+    }),
     ...engagement,
     contractCode,
     ...duration,
@@ -38,7 +41,7 @@ export default defineBill({
     ],
   ),
   form: {
-    editable: false,
+    defaults: asOfToday('billDate'),
     sections: { 合同信息: 'contractCode' },
     required: ['person', 'isIdentityChange', 'contractType', 'contractStarteDate', 'isTrial'],
     rules: { ...termRule, ...trialRules },

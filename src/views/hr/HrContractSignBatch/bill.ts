@@ -1,6 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { date, hidden, lines, long } from '@/bill/kinds'
-import { billDate, degree, duration, engagement, pay, person, trial } from '../employment/fields'
+import { asOfToday } from '@/bill/rules'
+import { attributeId, billDate, degree, duration, laborDispatchUnit, pay, person, trial } from '../employment/fields'
 import { employmentList } from '../employment/list'
 import { dispatchRule, termRule, trialRules } from '../employment/terms'
 
@@ -9,7 +10,8 @@ export default defineBill({
   api: '/hr/HrContractSignBatch',
   objOpt: {
     billDate,
-    ...engagement,
+    attributeId,
+    laborDispatchUnit,
     ...duration,
     ...pay,
     ...trial,
@@ -40,7 +42,7 @@ export default defineBill({
     ],
   }),
   form: {
-    editable: false,
+    defaults: asOfToday('billDate'),
     sections: { 合同信息: 'contractType' },
     required: [
       'attributeId',

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
-import { date, long } from '@/bill/kinds'
+import { allFixed, date, long, shown } from '@/bill/kinds'
+import { asOfToday } from '@/bill/rules'
 import { billDate, contractCode, duration, engagement, person, post, trialDates } from '../employment/fields'
 import { contractList } from '../employment/list'
 import { hasTerm } from '../employment/terms'
@@ -9,13 +10,11 @@ export default defineBill({
   objOpt: {
     billDate,
     person,
-    unit: '所在单位',
+    unit: shown('所在单位'),
     ...post,
     ...engagement,
     contractCode,
-    ...duration,
-    ...trialDates,
-    supplementValidDate: date('协议有效期日期'),
+    ...allFixed({ ...duration, ...trialDates, supplementValidDate: date('协议有效期日期') }),
     supplementContent: long('补充协议内容'),
   },
   list: contractList(
@@ -23,7 +22,7 @@ export default defineBill({
     ['billStateId', 'attributeId', 'termOfContract', 'contractType', 'laborDispatchUnit'],
   ),
   form: {
-    editable: false,
+    defaults: asOfToday('billDate'),
     sections: { 合同信息: 'contractCode', 补充协议: 'supplementValidDate' },
     required: ['person', 'supplementContent'],
     rules: { termOfContract: { required: (record) => !record.id || hasTerm(record) } },

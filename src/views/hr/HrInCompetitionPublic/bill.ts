@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { date, hidden, lines, long, shown } from '@/bill/kinds'
+import { date, hidden, lines, long, rich, shown } from '@/bill/kinds'
 import { competedPost } from '../recruitment/wanted'
 
 export default defineBill({
@@ -11,7 +11,7 @@ export default defineBill({
     end: date('公示截止时间'),
     content: long('公示内容'),
     remark: long('备注'),
-    hrInCompetitionPublicDetailList: lines('竞聘结果', { ...competedPost, competitionPerson: '竞聘成功人员' }),
+    hrInCompetitionPublicDetailList: lines('竞聘结果', { ...competedPost, competitionPerson: rich('竞聘成功人员') }),
   },
   list: {
     pageSize: 10,

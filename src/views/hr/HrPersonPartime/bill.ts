@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { date, long, shown } from '@/bill/kinds'
+import { asOfToday } from '@/bill/rules'
 import { attributeId, billDate, person } from '../employment/fields'
 import { employmentList } from '../employment/list'
 
@@ -20,5 +21,5 @@ export default defineBill({
     tags: ['attributeId', 'partimeStarteDate', 'partimeEndDate'],
     smartNames: ['person', 'partimePosName', 'partimeStarteDate', 'partimeEndDate'],
   }),
-  form: { periods: [['partimeStarteDate', 'partimeEndDate']] },
+  form: { defaults: asOfToday('billDate'), periods: [['partimeStarteDate', 'partimeEndDate']] },
 })

@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { date, long, whether } from '@/bill/kinds'
-import { today } from '@/util/date'
+import { asOfToday } from '@/bill/rules'
 import { attributeId, billDate, person } from '../employment/fields'
 import { employmentList } from '../employment/list'
 
@@ -28,10 +28,8 @@ export default defineBill({
   }),
   form: {
     editable: false,
+    defaults: asOfToday('billDate', 'proDate'),
     sections: { 晋升信息: 'proDate' },
     required: ['person', 'isPosPartime', 'afterPos', 'reason'],
-    prepare(record) {
-      record.proDate ||= today()
-    },
   },
 })

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
-import { date, long, options, whether } from '@/bill/kinds'
+import { date, long, whether } from '@/bill/kinds'
+import { asOfToday } from '@/bill/rules'
 import { attributeId, billDate, person } from '../employment/fields'
 import { employmentList } from '../employment/list'
 
@@ -11,8 +12,7 @@ export default defineBill({
     attributeId,
     dept: '发起部门',
     outDate: date('调出日期'),
-    // No dictionary is known for it: words are shown, a bare code is not
-    outTypeId: options('调出类型', async () => []),
+    outTypeId: '调出类型',
     beforeDept: '调动前部门',
     beforePos: '调动前岗位',
     afterDept: '调动后部门',
@@ -29,6 +29,7 @@ export default defineBill({
   }),
   form: {
     editable: false,
+    defaults: asOfToday('billDate'),
     sections: { 调动信息: 'outDate' },
     required: ['person', 'outDate', 'afterDept', 'reason'],
   },

@@ -23,7 +23,7 @@ export function careerOf(
   readerOgnId: string | undefined,
   { degrees, units }: Record<'degrees' | 'units', DictItem[]>,
 ): Record<string, Station[] | undefined> {
-  const isOwn = Boolean(readerOgnId) && String(talent.createOgnId) === readerOgnId
+  const isOwn = Boolean(readerOgnId) && String(talent.createOgnId) === String(readerOgnId)
   return {
     工作履历: talent.sysMyWorkhistoryList?.map((work) => ({
       title: work.ognName,

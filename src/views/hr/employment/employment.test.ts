@@ -30,7 +30,7 @@ afterEach(closeForms)
 async function opened(bill: AnyBill, values: Query = {}, nodeKey?: string): Promise<BillForm> {
   const { records } = await get<PageResult<BillRecord>>(`${bill.api}/page`, { size: 1 })
   const { id } = await post<BillRecord>(bill.api, { ...records[0], id: '', billStateId: '0', ...values })
-  return openForm(bill, bill.api, nodeKey ? { dataId: id, nodeKey } : { operateType: 'edit', id })
+  return openForm(bill, bill.api, nodeKey ? { dataId: id, nodeKey, taskId: '1' } : { operateType: 'edit', id })
 }
 async function wrongIn(form: BillForm): Promise<string[]> {
   await form.dataFormValid()
@@ -153,10 +153,24 @@ it('a change keeps the files that nobody has looked up', async () => {
   expect(await storedOf(form)).toMatchObject({ changes: '调整工作地点', attachment: '11,12' })
 })
 
-it('a promotion without a day goes into approval as of today', async () => {
-  const form = await opened(promotion, { proDate: null })
+it('a promotion without its days shows today, and goes into approval so', async () => {
+  const days = { billDate: today(), proDate: today() }
+  const form = await opened(promotion, { billDate: null, proDate: null })
+  expect(form.dataForm.value).toMatchObject(days)
   await form.start()
-  expect(await storedOf(form)).toMatchObject({ proDate: today() })
+  expect(await storedOf(form)).toMatchObject(days)
+})
+
+it.each<[string, AnyBill, Query]>([
+  ['isTrial', sign, {}],
+  ['attributeId', batch, {}],
+  ['contact', borrow, { contactId: null }],
+  ['supplementContent', supplement, {}],
+  ['restartOpinion', restart, {}],
+])('only the creator of a draft fills in the %s that it lacks', async (key, bill, values) => {
+  const readOnlyIn = async (billStateId: string, node?: string) =>
+    (await opened(bill, { ...values, billStateId, [key]: null }, node)).isReadOnly(key)
+  expect([await readOnlyIn('0'), await readOnlyIn('1', 'userTask2')]).toEqual([false, true])
 })
 
 it("nothing is stored from the ledger, not even a row of one's own draft", async () => {

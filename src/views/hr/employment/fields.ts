@@ -1,9 +1,8 @@
 /** What the documents of an employee's working life say about him and his labour contract. */
-import { remote } from '@/api/admin/dict'
-import { amount, code, date, fixed, hidden, options, pmcommon, shown, whether } from '@/bill/kinds'
+import { amount, code, date, fixed, hidden, orStored, pmcommon, shown, whether } from '@/bill/kinds'
 
 /** Where the server may send a code of the dictionary or its words. */
-export const codeOrWords = (label: string, dictionary: string) => fixed(options(label, () => remote(dictionary)))
+export const codeOrWords = (label: string, dictionary: string) => fixed(orStored(code(label, dictionary)))
 
 export const billDate = fixed(date('单据日期'))
 export const person = shown('员工姓名')

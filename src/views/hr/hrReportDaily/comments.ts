@@ -3,7 +3,7 @@ import type { Comment, NewComment } from '@/api/hr/HrReportDaily'
 import { dateFormatter } from '@/util/date'
 
 export const newestFirst = (comments: Comment[] | null | undefined): Comment[] =>
-  (comments ?? []).toSorted((a, b) => dayjs(b.createTime).diff(a.createTime))
+  [...(comments ?? [])].sort((a, b) => dayjs(b.createTime).diff(a.createTime))
 
 /** How long ago that was; from the 25th hour on, its day. */
 export function getTimes(time: string, now = dayjs()): string {

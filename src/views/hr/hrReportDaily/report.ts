@@ -86,7 +86,7 @@ export const copiedTo = (users: Pick<OrgNode, 'userId' | 'name'>[], before: Reci
   hrReportDailyDetailList: users.map(({ userId = '', name }) => ({
     recipientUserId: userId,
     recipientUser: name,
-    signExamine: before.find((row) => String(row.recipientUserId) === userId)?.signExamine ?? UNREAD,
+    signExamine: before.find((row) => String(row.recipientUserId) === String(userId))?.signExamine ?? UNREAD,
     recipientUserType: COPIED,
   })),
 })

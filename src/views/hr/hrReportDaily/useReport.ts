@@ -29,7 +29,7 @@ import SelectTasks from './SelectTasks.vue'
 export function useReport() {
   const page = usePage()
   const { id, dataId, operateType, reportingType = '' } = page.options
-  const userId = getCurrPsmInfo()?.userId ?? ''
+  const userId = String(getCurrPsmInfo()?.userId ?? '')
   const { saving } = useSaving()
 
   const dataForm = ref<HrReportDaily>()
@@ -106,7 +106,8 @@ export function useReport() {
   }
   function takeNewTask(task?: ReportedTask): void {
     const madeHere = pageStack().at(-2) === page
-    if (madeHere && task?.executeUserId?.split(',').includes(userId)) change(nextTasks([...planned(), task]))
+    if (madeHere && task && String(task.executeUserId).split(',').includes(userId))
+      change(nextTasks([...planned(), task]))
   }
   bus.on('taskprocessBack', takeNewTask)
   onBeforeUnmount(() => bus.off('taskprocessBack', takeNewTask))

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { date, long, shown } from '@/bill/kinds'
+import { asOfToday } from '@/bill/rules'
 import { attributeId, billDate } from '../employment/fields'
 import { employmentList } from '../employment/list'
 
@@ -20,5 +21,5 @@ export default defineBill({
     tags: ['personAttributeId', 'startDate'],
     smartNames: ['personName', 'partPosFullName', 'startDate', 'remark'],
   }),
-  form: { periods: [['startDate', 'endDate']] },
+  form: { defaults: asOfToday('billDate'), periods: [['startDate', 'endDate']] },
 })

@@ -1,8 +1,17 @@
 import type { At } from '@/bill/define'
-import { hidden, shown } from '@/bill/kinds'
+import { hidden, org, shown } from '@/bill/kinds'
 
 /** The post for which somebody applies. */
-export const applicant = { dept: shown('所在部门'), post: shown('岗位'), deptId: hidden, postId: hidden }
+export const applicant = {
+  dept: org('所在部门', { deptId: 'orgId' }, { title: '请选择所在部门', checkType: '2' }),
+  post: shown('岗位'),
+  postId: hidden,
+}
+
+/** The department is picked only where it does not follow from his post. */
+export const deptRule = {
+  dept: { editable: ({ dept }: { dept: string }, { editable, post }: At) => editable && (!dept || dept !== post.dpt) },
+}
 
 export function fromPost(record: { deptId: string; dept: string; postId: string; post: string }, { post }: At): void {
   record.deptId = post.dptId

@@ -18,8 +18,8 @@ afterEach(closeForms)
 const asked = (): unknown => JSON.parse(client.sent.at(-1)!.body!)
 
 it('keeps an area for the next page, and for nothing else', async () => {
-  const { list, getDataList, sortGetData } = useMarket(pool)
-  await getDataList({ ...noFilter(), nativePlaceSecondIndex: '16', age: ['30,35', '36,45'] })
+  const { list, narrow, sortGetData } = useMarket(pool)
+  await narrow({ ...noFilter(), nativePlaceSecondIndex: '16', age: ['30,35', '36,45'] })
   list.state.value = 'more'
   await list.more()
   const ageList = [
@@ -35,8 +35,8 @@ it.each<[string, Market, object]>([
   ['board', board, { deliverData: 1, desiredPosition: '', orderByParam: 0 }],
   ['pool', pool, { inviteData: 1, desiredPosition: '安全', orderByParam: 1 }],
 ])('the third view of the %s, and a second tap on it', async (_, market, query) => {
-  const { getDataList, sortGetData, showView } = useMarket(market)
-  await getDataList({ ...noFilter(), sign: 1, desiredPosition: '安全' })
+  const { narrow, sortGetData, showView } = useMarket(market)
+  await narrow({ ...noFilter(), sign: 1, desiredPosition: '安全' })
   await sortGetData(1)
   await showView(2)
   expect(asked()).toMatchObject({ ...query, sign: '', dataType: '' })

@@ -38,9 +38,15 @@ export function useMarket<R extends Listing>(market: Market<R>) {
   )
 
   /** An area counts only for the query that was confirmed with it. */
-  function getDataList(confirmed?: TalentFilter): Promise<void> {
-    filter.value = confirmed ?? { ...filter.value, ...noArea }
+  function getDataList(): Promise<void> {
+    filter.value = { ...filter.value, ...noArea }
     return list.reload()
+  }
+
+  /** Another view, order or filter. */
+  function narrow(confirmed: TalentFilter = { ...filter.value, ...noArea }): Promise<void> {
+    filter.value = confirmed
+    return list.restart()
   }
 
   /** The view that is shown already gives way to all. */
@@ -48,17 +54,16 @@ export function useMarket<R extends Listing>(market: Market<R>) {
     view.value = wanted === view.value ? ALL : wanted
     filter.value = { ...filter.value, sign: 0, ...(market.viewsStartAfresh && { desiredPosition: '' }) }
     if (market.viewsStartAfresh) orderByParam.value = 0
-    list.rows.value = []
-    return getDataList()
+    return narrow()
   }
 
   /** The order that holds already turns round. */
   function sortGetData(key: number): Promise<void> {
     sortParam.value = key === orderByParam.value && sortParam.value === DESCENDING ? ASCENDING : DESCENDING
     orderByParam.value = key
-    return getDataList()
+    return narrow()
   }
 
   const isFiltered = computed(() => JSON.stringify(filter.value) !== JSON.stringify(noFilter()))
-  return { list, view, orderByParam, sortParam, filter, isFiltered, getDataList, showView, sortGetData }
+  return { list, view, orderByParam, sortParam, filter, isFiltered, getDataList, narrow, showView, sortGetData }
 }

@@ -41,14 +41,7 @@ export default defineBill({
   list: preservationList,
   form: {
     sections: { 被置换账户: 'frozenAccount', 案件信息: 'caseName' },
-    required: ['caseName', 'frozenAccount'],
-    rules: {
-      // The server needs the text of the kinds; their codes only serve to choose them
-      replacementTypeId: {
-        required: ({ replacementType }) => !replacementType,
-        valid: ({ replacementType }) => Boolean(replacementType),
-      },
-      details: { visible: ({ details }) => details.length > 0 },
-    },
+    required: ['caseName', 'frozenAccount', 'replacementType'],
+    rules: { details: { visible: ({ details }) => details.length > 0 } },
   },
 })

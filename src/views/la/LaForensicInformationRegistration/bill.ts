@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { date, files, fixed, long, pmcommon, shown } from '@/bill/kinds'
+import { typedWithout } from '@/bill/rules'
 import { caseNames, claimed, concerned, ofCase, recordList } from '../lawsuit/caseRecord'
 import { legal } from '../lawsuit/case'
 
@@ -35,6 +36,9 @@ export default defineBill({
       'conclusion',
       'attachment',
     ],
-    rules: { attachment: { message: '至少需要一条鉴定报告附件信息' } },
+    rules: {
+      identificationpeoplename: typedWithout('identificationpeople'),
+      attachment: { message: '至少需要一条鉴定报告附件信息' },
+    },
   },
 })

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { date } from '@/bill/kinds'
+import { typedWithout } from '@/bill/rules'
 import { legal } from '../lawsuit/case'
 import { agents, litigants } from '../lawsuit/parties'
 import {
@@ -48,6 +49,7 @@ export default defineBill({
       'otherCharges',
       'rawReport',
     ],
+    rules: { courtName: typedWithout('court') },
     lines: {
       laFirstPlaintiffList: { required: [...ofParty] },
       laFirstDefendantList: { required: [...ofParty] },

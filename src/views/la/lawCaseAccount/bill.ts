@@ -48,7 +48,7 @@ export default defineBill({
     query: ({ post }) => (post.ognId ? { type: 'page' } : undefined),
     card: [['caseNo', 'crimeDate'], 'caseName', ['subjectLitigationName', 'amount']],
     tags: ['ourPositionLabel', 'caseTierLabel', 'crimeTypeLabel', 'caseState'],
-    open: ({ caseCode }) => ({ caseCode: caseCode || undefined }),
+    open: ({ caseCode, caseName }) => ({ caseCode: caseCode || undefined, caseName: caseName || undefined }),
   },
   form: { saveOrUpdate: false },
   pages: { index: () => import('./CaseLedger.vue'), form: () => import('./CasePage.vue') },

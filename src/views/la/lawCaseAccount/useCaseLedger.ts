@@ -1,4 +1,4 @@
-import { reactive, ref, shallowRef, watch } from 'vue'
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { getTreeIncludeOgnAndDept } from '@/api/admin/org'
 import type { AnyBill, Query } from '@/bill/define'
 import { useBillList } from '@/bill/list/useBillList'
@@ -61,7 +61,7 @@ export function useCaseLedger(bill: AnyBill) {
 
   function okHolder(): void {
     drawer.value = false
-    void rows.list.reload()
+    void rows.list.restart()
   }
 
   let touched = { x: 0, time: 0 }
@@ -76,6 +76,7 @@ export function useCaseLedger(bill: AnyBill) {
     drawer,
     tree,
     organisation,
+    isFiltered: computed(() => JSON.stringify(filter) !== JSON.stringify(opening)),
     okHolder,
     refresh(): void {
       Object.assign(filter, opening)

@@ -3,19 +3,15 @@ import { amount, code, date, shown, whether } from '@/bill/kinds'
 
 export const legal = (entity: string) => ({ api: `/la/${entity}`, startNodeKey: 'usertask1' })
 
-export const ourPosition = code('我方地位', 'la_wfdw')
-export const joinder = code('共同诉讼', 'la_gtss')
-export const ifProjectSuit = whether('是否项目诉讼')
-
 export const caseFacts = {
   caseName: '案件名称',
   caseCode: shown('案件编号'),
   crimeDate: date('立案/收到日期'),
   crimeType: code('案发类型', 'la_aflx'),
   caseAgainst: code('案由', 'la_ay'),
-  ourPosition,
-  joinder,
-  ifProjectSuit,
+  ourPosition: code('我方地位', 'la_wfdw'),
+  joinder: code('共同诉讼', 'la_gtss'),
+  ifProjectSuit: whether('是否项目诉讼'),
   projectName: shown('涉诉项目'),
   subjectLitigationName: shown('诉讼主体'),
   dutyMainName: shown('承办主体'),

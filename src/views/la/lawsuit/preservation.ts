@@ -1,7 +1,7 @@
 /** What the documents about preserved property share. */
 import type { List, RecordOf } from '@/bill/define'
-import { allFixed, date, hidden, long } from '@/bill/kinds'
-import { claim, claimParts, ifProjectSuit, joinder, ourPosition } from './case'
+import { allFixed, code, date, hidden, long, orStored } from '@/bill/kinds'
+import { claim, claimParts } from './case'
 
 const facts = {
   caseName: '案件名称',
@@ -11,13 +11,14 @@ const facts = {
   crimeTypeLabel: '案发类型',
   caseAgainstLabel: '案由',
   caseTierLabel: '案件层级',
-  ourPosition,
+  // These three may come as codes, as words, or with their words beside them
+  ourPosition: orStored(code('我方地位', 'la_wfdw', 'ourPositionLabel')),
   ourPositionLabel: hidden,
   ifConclude: '案件状态',
   ifDutyMain: '诉讼主体',
   dutyMainName: '承办主体',
-  joinder,
-  ifProjectSuit,
+  joinder: orStored(code('共同诉讼', 'la_gtss', 'joinderLabel')),
+  ifProjectSuit: orStored(code('是否项目诉讼', 't_or_f', 'ifProjectSuitLabel')),
   projectName: '涉诉项目',
   caseOfficerName: '案件承办人',
   courtName: '管辖法院/仲裁委',

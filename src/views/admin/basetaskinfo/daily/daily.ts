@@ -10,7 +10,7 @@ export type DailyMode = 'add' | 'edit' | 'view'
 function author() {
   const { id, name } = getUserInfo()
   const { userId = id, user = name } = getCurrPsmInfo() ?? {}
-  return { userId, user }
+  return { userId: String(userId), user }
 }
 
 export const newDaily = (mainId: string): TaskDaily => ({
@@ -31,7 +31,7 @@ export const newDaily = (mainId: string): TaskDaily => ({
 /** How the user opens a report of a task that `submitUserId` has given. */
 export function openDaily(daily: TaskDaily, submitUserId: string): { mode: DailyMode; daily: TaskDaily } {
   const { userId, user } = author()
-  if (submitUserId !== userId || daily.replyContent) return { mode: 'view', daily }
+  if (String(submitUserId) !== userId || daily.replyContent) return { mode: 'view', daily }
   return { mode: 'edit', daily: { ...daily, replyDate: now(), replyPersonId: userId, replyPerson: user } }
 }
 
@@ -41,7 +41,7 @@ export function dailyRights(
   mode: DailyMode,
   me = author().userId,
 ) {
-  const own = reportPersonId === me
+  const own = String(reportPersonId) === me
   return { report: own || mode === 'add', reply: mode === 'edit', saves: own || mode !== 'view' }
 }
 

@@ -7,8 +7,8 @@ const isOneOf = (code: string | number | null, ...codes: string[]): boolean => c
 
 /** Which buttons a task shows to the user with the id `me`. */
 export function isShowBtn({ state, submitState, executeUserId, submitUserId }: Judged, me: string) {
-  const executes = executeUserId === me
-  const mayTakeBack = submitUserId === me && isOneOf(state, '0')
+  const executes = String(executeUserId) === me
+  const mayTakeBack = String(submitUserId) === me && isOneOf(state, '0')
   return {
     forwardBtn: executes && isOneOf(state, '0', '1'),
     splitBtn: executes && (isOneOf(state, '0') || (isOneOf(state, '1') && isOneOf(submitState, '0'))),
@@ -29,7 +29,7 @@ export function isOnClick(
   return {
     startTask: isOneOf(state, '0') && roles.includes('execute'),
     completedTask: isOneOf(state, '1') && !reported && roles.includes('execute') && isComplate,
-    confirm: reported && !isOneOf(examineState, '1') && submitUserId === me,
+    confirm: reported && !isOneOf(examineState, '1') && String(submitUserId) === me,
     terminateTask: !reported && !isOneOf(state, '2') && roles.includes('submit'),
   }
 }

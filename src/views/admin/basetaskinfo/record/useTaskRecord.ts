@@ -22,7 +22,7 @@ const handles: { key: Handle; text: string; icon: string }[] = [
 export function useTaskRecord() {
   const page = usePage()
   const id = idIn(page.options)
-  const me = getUserId()
+  const me = String(getUserId())
 
   const loaded = useLoaded(() => readTask(id), undefined)
   const task = loaded.shown

@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { amount, date, files, long, time, whether } from '@/bill/kinds'
-import { applicant, fromPost, ownOnly } from '../applicant'
+import { applicant, deptRule, fromPost, ownOnly } from '../applicant'
 
 export default defineBill({
   api: '/hr/hrofficialbusinessapplication',
@@ -33,6 +33,7 @@ export default defineBill({
     inUse: true,
     start: fromPost,
     required: ['dept', 'post', 'address', 'startTime', 'endTime', 'reason'],
+    rules: deptRule,
     periods: [['startTime', 'endTime', '出差结束时间不能早于出差开始时间']],
   },
 })

@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, files, hidden, long, time } from '@/bill/kinds'
-import { applicant, fromPost, ownOnly } from '../applicant'
+import { applicant, deptRule, fromPost, ownOnly } from '../applicant'
 
 export default defineBill({
   api: '/hr/hrleaveapplication',
@@ -36,6 +36,7 @@ export default defineBill({
     inUse: true,
     start: fromPost,
     required: ['dept', 'post', 'leaveType', 'leaveStartTime', 'leaveEndTime', 'leaveCause'],
+    rules: deptRule,
     periods: [['leaveStartTime', 'leaveEndTime', '请假结束时间不能早于请假开始时间']],
   },
 })
