@@ -40,8 +40,8 @@ function tenantOf({ company, businessLicenseNumber, phone }: Row, n: number): Ro
     businessLicenseNumber,
     tenantType: '0',
     tenantNumber: `T${1021 + n}`,
-    startTime: day(-n),
-    endTime: day(365 - n),
+    startTime: `${day(-n)} 09:00:00`,
+    endTime: `${day(365 - n)} 18:00:00`,
     adminNumber: phone,
   }
 }

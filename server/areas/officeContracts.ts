@@ -113,7 +113,7 @@ export default function installOfficeContracts({ route, table, seed, refine, aft
         return { ...Object.fromEntries(shown), billDate: contract.billDate, ...own(contract, document) }
       })
 
-    under(`${base}Change`, ({ money: before, rateTax }) => {
+    under(`${base}Change`, ({ money: before, rateTax }, change) => {
       const moneyAdjust = share(before, 0.1)
       const after = plus(before, moneyAdjust)
       return {
@@ -122,6 +122,7 @@ export default function installOfficeContracts({ route, table, seed, refine, aft
         money: after,
         amountTax: money(taxIn(decimal(after), rateTax)),
         ...coded('changeType', 'change_type', '0'),
+        ...(isSpend && !isCompleted(change) && { billTypeId: null, appointmentTypeId: null }),
         changeNumber: '1',
         versionNumber: '2',
         changeResaon: '服务范围扩大，双方协商调增合同金额',

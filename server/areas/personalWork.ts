@@ -36,6 +36,15 @@ const requests = [
   ['关于更新办公电脑的请示', '本部门五台电脑使用已满六年，故障频繁，拟予更新。妥否，请批示。'],
 ]
 
+/** Kind, days, reason, and who is visited. */
+const leaves = [
+  ['1', 3, '家中老人住院，需陪护三天', ''],
+  ['0', 5, '休本年度年假，工作已交接', ''],
+  ['2', 2, '感冒发烧，遵医嘱休息两天', ''],
+  ['6', 7, '回老家探望父母', '0'],
+  ['7', 1, '上周末加班配合浇筑，调休一天', ''],
+] as const
+
 const some = (i: number) => [i, i + 2].map((n) => certificates[n % certificates.length])
 
 /** The staff's own certificates, awards, requests and work reports. */
@@ -45,6 +54,19 @@ export default function installPersonalWork({ refine, route, seed, table }: Cont
     const [name, content] = requests[onSite ? i % 3 : 1 + 2 * (i % 2)]
     const { createDpt: org, createDptId: orgId, createUser: userName, createUserId: userId } = request
     return { name, content, org, orgId, userName, userId }
+  })
+
+  refine('/hr/hrleaveapplication', ({ createTime, billStateId }, i) => {
+    const [leaveType, days, leaveCause, visitFamily] = leaves[i % leaves.length]
+    const leaveEndTime = `${daysAfter(createTime, days)} 18:00:00`
+    return {
+      leaveType,
+      leaveCause,
+      visitFamily,
+      leaveStartTime: `${daysAfter(createTime, 1)} 08:00:00`,
+      leaveEndTime,
+      leaveBackTime: billStateId === '4' && leaveEndTime < day(0) ? `${daysAfter(createTime, days + 1)} 08:00:00` : '',
+    }
   })
 
   refine('/hr/HrReportDaily', (report) => {

@@ -6,6 +6,50 @@ const app = useApp()
 const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true })
 const cards = (page: Page) => top(page).locator('.card')
 
+/** Takes what the wheel of a field shows, and says what it offered. */
+async function take(page: Page, label: string, nth = 0): Promise<string[]> {
+  await top(page).getByRole('button', { name: label }).nth(nth).click()
+  const wheel = page.getByRole('dialog')
+  await wheel.waitFor()
+  const offered = await wheel.locator('li').allTextContents()
+  await wheel.getByText('确定', { exact: true }).click()
+  await wheel.waitFor({ state: 'hidden' })
+  return offered
+}
+
+test('a crane that has just arrived is filed, and its acceptance asks for every conclusion', async () => {
+  const page = await app.signedIn('zhoumin')
+  await app.open(page, '/views/safetyment/seEquipmentFiling/index')
+  const arrived = cards(page).filter({ hasText: '塔式起重机' }).first()
+  const site = (await arrived.locator('h2').textContent())!
+  await arrived.click()
+  await button(page, '备案登记').click()
+  await take(page, '备案登记日期')
+  await top(page).getByLabel('备案单位').fill('安监站')
+  await button(page, '提交').click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await top(page).getByRole('tab', { name: '待备案' }).waitFor()
+
+  await app.open(page, '/views/safetyment/seEquipmentAcceptanceCheck/index')
+  await cards(page).filter({ hasText: site }).filter({ hasText: '待验收' }).first().click()
+  await button(page, '新建设备验收').click()
+  await take(page, '验收类型')
+  expect(await take(page, '检查结论')).toEqual(['合格', '整改后合格', '不合格', '本项不适用'])
+  await button(page, '流转').click()
+  await expect.poll(() => top(page).getByText('检查结论不能为空').count()).toBe(4)
+})
+
+test('a conclusion shows also when another of the same words is offered in its place', async () => {
+  const page = await app.signedIn()
+  const records = ['1', '2'].map((id) => ({ id, conclusion: '合格' }))
+  app.backend.fault({ match: 'GET /pmsafe/SeDeviceConclusion/page', code: 0, data: { records } })
+  const data = { billStateId: '0', details: [{ inspectName: '限位', inspectConclusion: 2 }] }
+  app.backend.fault({ match: 'GET /pmsafe/SeEquipmentStopwork/mobilization/5', code: 0, data })
+  await app.open(page, '/views/safetyment/seEquipmentStopwork/form?operateType=add&deviceMobilizationId=5')
+  await top(page).locator('.line .well', { hasText: '合格' }).waitFor()
+  expect(await take(page, '检查结论')).toEqual(['合格'])
+})
+
 test('a device gets one unfinished stop at a time, which goes to its approver', async () => {
   const page = await app.signedIn('zhoumin')
   await app.open(page, '/views/safetyment/seEquipmentStopwork/index')

@@ -18,7 +18,13 @@ test.for(['/views/financialcapital/FiPaymentBook', '/views/oa/OaPayRegistration'
     await app.open(page, `${book}/index`)
     await firstCard(page).click()
     const due = await fact(page, '待支付金额').innerText()
+    const contract = await fact(page, '合同名称').innerText()
     await choose(page, '新增付款')
+    await top(page).getByLabel('付款金额').waitFor()
+    expect([await fact(page, '合同名称').innerText(), await fact(page, '待支付金额').innerText()]).toEqual([
+      contract,
+      due,
+    ])
     await top(page).getByLabel('付款金额').fill(due.replaceAll(',', ''))
     const period = await fact(page, '所属账期').filter({ hasText: '-' }).innerText()
     await top(page).getByRole('button', { name: '保存' }).click()
@@ -35,6 +41,34 @@ test.for(['/views/financialcapital/FiPaymentBook', '/views/oa/OaPayRegistration'
     expect(await fact(page, '所属账期').allInnerTexts()).toContain(period)
   },
 )
+
+test('after a payment no way leads to what was due before it', async () => {
+  const page = await app.signedIn('sunqian')
+  const due = async () => Number((await fact(page, '待支付金额').innerText()).replaceAll(',', ''))
+  async function pay(): Promise<void> {
+    await choose(page, '新增付款')
+    await top(page).getByLabel('付款金额').fill('100')
+    await top(page).getByRole('button', { name: '保存' }).click()
+  }
+  await app.open(page, '/views/oa/OaPayRegistration/index')
+  await firstCard(page).click()
+  const before = await due()
+
+  await pay()
+  await page.getByText('付款登记成功').waitFor()
+  await page.waitForURL(/index$/)
+  await page.goForward()
+  await page.waitForURL(/index$/)
+  await firstCard(page).click()
+  expect(await due()).toBe(before - 100)
+
+  await page.route('**/OaPayRequest/pay', (route) => route.fetch().then(() => route.abort()))
+  await pay()
+  await page.getByText('不确定是否已经生效').waitFor()
+  await page.goBack()
+  await firstCard(page).click()
+  expect(await due()).toBe(before - 200)
+})
 
 test('a tab of the payments that could not be loaded can be asked again', async () => {
   const page = await app.signedIn('sunqian')

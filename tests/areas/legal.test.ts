@@ -13,6 +13,7 @@ async function oldestCase(): Promise<Page> {
   await app.open(page, ledger)
   await top(page).locator('.card', { hasText: '恒泰置业' }).click()
   await steps(page).first().waitFor()
+  await top(page).getByRole('heading', { name: '云岳建设诉恒泰置业' }).waitFor()
   return page
 }
 
@@ -25,6 +26,7 @@ test('every entry of the four time lines opens a document of its case', { timeou
     await steps(page).first().waitFor()
     for (const step of await steps(page).all()) {
       await step.click()
+      await steps(page).first().waitFor({ state: 'detached' })
       await top(page).getByText('云岳建设诉恒泰置业').waitFor()
       opened.add(/la\/(\w+)\/form\?operateType=view/.exec(page.url())![1]!)
       await top(page).getByLabel('返回').click()
@@ -67,6 +69,7 @@ test('the drawer narrows the ledger, and the back key closes only the drawer', a
   await page.getByRole('button', { name: '确定' }).click()
   await ours.waitFor({ state: 'hidden' })
   await top(page).locator('.card', { hasText: '我方被诉' }).first().waitFor()
+  await top(page).getByRole('button', { name: '筛选', pressed: true }).waitFor()
 })
 
 test('a report opens a trial by its case number alone', async () => {

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { today } from '../../src/util/date'
 import { tabs, top, useApp } from '../app'
 
 const app = useApp()
@@ -77,6 +78,22 @@ test('a meeting goes through approval though a menu without it was used in betwe
   const saving = page.waitForRequest((request) => request.method() === 'POST' && request.url().endsWith('/OaMetting'))
   await button(page, '保存').click()
   expect((await saving).postDataJSON()).toMatchObject({ netmetting: '0' })
+})
+
+test('a meeting that lacks a time stands in the day and in the rooms like the others', async () => {
+  const page = await onTab('admin', tabs.meeting)
+  const booked = { type: '1', mettingId: '5', metting: '小会议室', end: null }
+  const meetings = [
+    { ...booked, id: '1', name: '碰头会', title: '碰头', start: `${today()} 09:10:00` },
+    { ...booked, id: '2', name: '待定会', title: '待定', start: null },
+  ]
+  app.backend.fault({ match: 'GET /oa/OaMetting/homepage', code: 0, data: meetings })
+  app.backend.fault({ match: 'GET /oa/OaMetting/meetRoomUser', code: 0, data: [{ meetingDtoList: meetings }] })
+  await tab(page, '日程')
+  await top(page).locator('.agenda').getByText('待定会').waitFor()
+  await tab(page, '会议室')
+  await top(page).locator('.rooms .card', { hasText: '09:10' }).getByText('时间表').click()
+  await expect.poll(() => top(page).locator('.booking b').allInnerTexts()).toEqual(['碰头'])
 })
 
 test('an entry of the schedule stands before the meetings of its day', async () => {

@@ -183,3 +183,16 @@ test('a task is handed over, corrected, ended and deleted', async () => {
   await button(manager, '保存').waitFor({ state: 'detached' })
   await top(manager).getByText('请催签').waitFor()
 })
+
+test('a task can be given and handed over when its warning or its parent cannot be read', async () => {
+  const clerk = await app.signedIn('zhoumin')
+  app.backend.fault({ match: 'GET /admin/sysbasetaskinfo/404', msg: '无权访问' })
+  await app.open(clerk, `${pages}/formAdd?operateType=add&id=404&data=钢材库存不足`)
+  expect(await top(clerk).getByLabel('任务名称').inputValue()).toBe('钢材库存不足')
+
+  const data = { id: '7', parentId: 404, taskName: '供应商月度对账' }
+  app.backend.fault({ match: 'GET /admin/sysbasetaskinfo/7', code: 0, data })
+  await app.open(clerk, `${pages}/formForward?operateType=view&id=7`)
+  await top(clerk).getByText('供应商月度对账').waitFor()
+  await button(clerk, '转发').waitFor()
+})

@@ -56,8 +56,8 @@ export function installContracts(context: Context): void {
     const start = daysAfter(createTime, 30)
     return {
       verNumber: 'V2.0',
-      beforeContractType: '1',
-      beforeTermOfContract: '3',
+      beforeContractType: turn(['1', '固定期限'], i),
+      beforeTermOfContract: turn(['3', '三年'], i),
       beforeContractStarteDate: monthsAfter(start, -36),
       beforeContractEndDate: start,
       beforeIsAnnualSalary: '1',

@@ -1,6 +1,6 @@
 import type { Context } from '../../core/context'
 import { isCompleted } from '../../core/documents'
-import { Failure, rowsOf, text, type Row } from '../../core/http'
+import { Failure, pick, rowsOf, text, type Row } from '../../core/http'
 import { page, selectRows } from '../../core/query'
 import { daysAfter, idOf } from '../../core/store'
 import { projectBase } from '../../services/masterData/index'
@@ -8,6 +8,8 @@ import { installer, kinds } from './kinds'
 
 export const baseOf = (kind: string) => `/pmsafe/SeEquipment${kind}`
 const [mobilizations, filings, exits] = ['Mobilization', 'Filing', 'Exit'].map(baseOf)
+
+const authority = '江州市建设工程安全监督站'
 
 export const states = { unfiled: '0', unaccepted: '1', enabled: '2', working: '3', stopped: '4', gone: '5' }
 /** The state in which a completed document leaves its device. */
@@ -82,8 +84,10 @@ export function installDevices({ route, table, refine, seed, sample }: Context) 
     },
   })
   refine(mobilizations, (row, i) => {
-    const date = daysAfter(row.createTime, isCompleted(row) ? -200 : 0)
-    if (isCompleted(row)) early.add(row.id)
+    // The devices that came last have no documents yet, not even their filing
+    const isEarly = isCompleted(row) && row.id !== table(mobilizations).find(isCompleted)?.id
+    const date = daysAfter(row.createTime, isEarly ? -200 : 0)
+    if (isEarly) early.add(row.id)
     const sites = table(projectBase).rows.filter(({ state }) => state !== '4')
     const site = sites[i % sites.length]
     const earlier = Math.floor((table(mobilizations).rows.length - 1 - i) / sites.length)
@@ -118,22 +122,20 @@ export function installDevices({ route, table, refine, seed, sample }: Context) 
     return page(selectRows(rows, query), query)
   })
 
-  // What is still on its way to a site awaits its filing
-  seed(filings, () =>
-    table(mobilizations).rows.flatMap((row) =>
-      devicesIn(row).map((device) => ({
-        ...device,
-        id: idOf(`filing ${text(device.deviceMobilizationId)}`),
-        createUser: row.createUser,
-        createTime: row.createTime,
-        attachment: row.attachment,
-        ...(isCompleted(row)
-          ? { billStateId: '4', billState: '已完成', filingDate: row.billDate, filingOgn: '江州市建设工程安全监督站' }
-          : { billStateId: '0', billState: '编辑中', filingDate: '', filingOgn: '' }),
-      })),
-    ),
-  )
+  /** An open filing has no state. */
+  const filingsOf = (mobilization: Row) =>
+    devicesIn(mobilization).map((device) => ({
+      ...device,
+      ...pick(mobilization, ['createUser', 'createTime', 'attachment']),
+      id: idOf(`filing ${text(device.deviceMobilizationId)}`),
+      ...(early.has(text(mobilization.id))
+        ? { billStateId: '4', billState: '已完成', filingDate: mobilization.billDate, filingOgn: authority }
+        : { filingDate: '', filingOgn: '' }),
+    }))
+  const dueFilings = () => table(mobilizations).rows.filter(isCompleted).flatMap(filingsOf)
+  seed(filings, dueFilings)
   route(`GET ${filings}/page`, ({ query: { flag, ...query } }) => {
+    for (const due of dueFilings()) if (!table(filings).get(due.id)) table(filings).add(due)
     const rows = table(filings).rows.filter((row) => flag !== 'false' || !isCompleted(row))
     return page(selectRows(rows.map(withState), query), query)
   })

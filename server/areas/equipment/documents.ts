@@ -35,7 +35,6 @@ const operators = [
 function checked({ deviceKind }: Row, blank: boolean, note = 'remarks'): Row {
   const kind = text(deviceKind)
   return {
-    inspectId: idOf(`inspection ${kind}`),
     details: (kinds[kind]?.items ?? []).map(([inspectName, inspectContent, found]) => ({
       inspectName,
       inspectContent,
@@ -44,6 +43,12 @@ function checked({ deviceKind }: Row, blank: boolean, note = 'remarks'): Row {
     })),
   }
 }
+
+/** Only an inspection says which conclusions are its own. */
+const inspected = (device: Row, blank: boolean): Row => ({
+  ...checked(device, blank, 'inspectDescribe'),
+  inspectId: idOf(`inspection ${text(device.deviceKind)}`),
+})
 
 interface Occasion {
   device: Row
@@ -132,11 +137,8 @@ export function installDocuments({ route, table, refine, seed }: Context, { samp
     },
     Inspection: {
       state: states.enabled,
-      sample: ({ device, date }) => ({
-        ...checked(device, false, 'inspectDescribe'),
-        mobilizationMonth: date.slice(0, 7),
-      }),
-      prepared: (device) => ({ ...checked(device, true, 'inspectDescribe'), mobilizationMonth: day().slice(0, 7) }),
+      sample: ({ device, date }) => ({ ...inspected(device, false), mobilizationMonth: date.slice(0, 7) }),
+      prepared: (device) => ({ ...inspected(device, true), mobilizationMonth: day().slice(0, 7) }),
     },
     Stopwork: {
       state: states.enabled,

@@ -6,7 +6,7 @@ import { completed, finished, less, share } from './books'
 const [bid, performance, returns] = ['/fi/PmFcBidBond', '/fi/PmFcPerformanceBond', '/fi/PmFcBondReturn']
 
 export function installBonds({ route, table, refine }: Context): void {
-  const given = (part: number, effectDesc: string) => (bond: Row) => {
+  const given = (part: number, effectDesc: string) => (bond: Row, i: number) => {
     const project = projectOf(table, bond)
     return {
       ourPosition: '0',
@@ -15,6 +15,7 @@ export function installBonds({ route, table, refine }: Context): void {
       projectAmount: project.contractAmount,
       depositAmount: share(project.contractAmount, part),
       effectDesc,
+      ...(i % 5 === 0 && { ourCompanyId: null }),
       ...(bond.bondForm === '0' ? { mode: '', term: '' } : { returnTime: '', term: '12个月' }),
     }
   }

@@ -75,6 +75,7 @@ export function installFunds({ table, refine, sample }: Context): void {
     const [toPayee, byCheque] = ['1', '2'].map((method) => cost.reimbursementPaymentMethod === method)
     return {
       ...periodOf(cost),
+      ...(i % 5 === 0 && { accountingPeriod: null }),
       reimbursementPerson: cost.createUser,
       amountTax: money(Number(cost.amount) - Number(cost.amount) / 1.06),
       applicationCheckNo: byCheque ? `3050${8820 + i}` : '',

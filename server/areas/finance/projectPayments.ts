@@ -55,6 +55,7 @@ export function installProjectPayments({ route, table, seed, refine }: Context):
     return {
       ...periodOf(request),
       ...costs(detailList),
+      ...(request.billStateId === '1' && { amountIncome: null, amountDirectCost: null, amountIndirectCost: null }),
       detailList,
       amountApply: money(sum(detailList, 'amountApply')),
       amountSettle: share(whole, 0.4),

@@ -47,6 +47,11 @@ const caseRef = (first: Row): Row => ({
   lawcaseCode: first.caseCode,
   ifConclude: '审理中',
   ifDutyMain: FIRM,
+  // A label without its code, and words in the place of one
+  ourPosition: null,
+  joinder: labelOf('la_gtss', first.joinder),
+  joinderLabel: null,
+  ifProjectSuitLabel: labelOf('t_or_f', first.ifProjectSuit),
 })
 const noLand = { landstartDate: '', landendDate: '' }
 

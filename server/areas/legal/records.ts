@@ -32,10 +32,9 @@ export function installRecords(context: Context): void {
     ourpeople: agents.map(({ personname }) => personname).join('、'),
     otherpeople: '对方法定代表人及代理律师',
     tripartitepeople: '',
-    processdescription:
-      date === first.holdDate
-        ? '首次开庭，双方举证质证。对方对结算金额有异议，法庭准许鉴定。'
-        : '核对往来账目并组织调解，双方对利息起算日未达成一致。',
+    processdescription: text(first.holdDate).startsWith(date)
+      ? '首次开庭，双方举证质证。对方对结算金额有异议，法庭准许鉴定。'
+      : '核对往来账目并组织调解，双方对利息起算日未达成一致。',
   }))
 
   follow(context, FORENSICS, { days: 95, once: true }, ({ first, date }) => ({

@@ -27,7 +27,7 @@ const numbered = (date: string, court: string, id: string) =>
   `(${date.slice(0, 4)})江${court}${100 + (hash(id) % 8900)}号`
 
 const hearingOf = (id: string, date: string): Row => ({
-  holdDate: daysAfter(date, 45),
+  holdDate: `${daysAfter(date, 45)} 09:30:00`,
   judge: judges[hash(id) % judges.length],
   judgePhone: `0599-8612${1000 + (hash(id) % 9000)}`,
   identificationOrgName: '',

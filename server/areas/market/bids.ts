@@ -32,7 +32,7 @@ const terms = {
   materialAdjustment: ['钢材、混凝土信息价波动超过 5% 的部分予以调整。', '人工费按政策文件调整，措施费包干。'],
   changeConfirm: ['发生后 14 天内报送，业主 28 天内确认。'],
   appointSubpackage: ['电梯、变配电', '无'],
-  completedReplyDate: ['14', '28'],
+  completedReplyDate: ['7-14', '28'],
   limitCompleted: ['6 个月', '90 天'],
   advanceChargeRatio: ['10', '15'],
   completedPayRatio: ['85', '90'],
@@ -48,7 +48,7 @@ const terms = {
   abandonReason: [''],
   depositType: ['0', '1'],
   depositRatio: ['3'],
-  depositReturn: ['2', '5'],
+  depositReturn: ['土建2年，防水5年', '2'],
   whetherPeriodBreachLimit: ['0'],
   qualityPenalty: ['未达到约定质量标准，按合同价的 1% 处罚。'],
   safePenalty: ['未获市级标化工地，处罚 20 万元。'],
@@ -120,6 +120,7 @@ export function installBids({ sample, refine, route, table }: Context): void {
     }
     const { dpt, dptId, user, userId } = holder('投标专员', i)
     const isBid = isCompleted(row)
+    const isSparse = i > 0 && row.billStateId === '0'
     return {
       projectName,
       projectId: undefined,
@@ -144,7 +145,7 @@ export function installBids({ sample, refine, route, table }: Context): void {
       tenderer: '1',
       tendererCompany: '',
       tendererCompanyId: '',
-      projectScale: String(size),
+      projectScale: i ? String(size) : `${size / 10_000}万平方米`,
       projectScaleUnitId: '0',
       projectScaleUnit: labelOf('market_metering_segment', '0'),
       contractAmount,
@@ -157,6 +158,7 @@ export function installBids({ sample, refine, route, table }: Context): void {
       terminationPeopleName: '',
       terminationTraceTime: '',
       terminationReason: '',
+      ...(isSparse && { provinceId: null, qualificationId: null }),
     }
   })
 

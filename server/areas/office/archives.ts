@@ -2,7 +2,7 @@ import type { Context } from '../../core/context'
 import { text } from '../../core/http'
 import { page, selectRows } from '../../core/query'
 import { day, idOf } from '../../core/store'
-import { CLERK, staffOf, turn } from './staff'
+import { CLERK, lacking, staffOf, turn } from './staff'
 
 const ARCHIVES = '/oa/OaDataArchiving'
 const CERTIFICATES = '/oa/OaCertificatesRegister'
@@ -44,6 +44,7 @@ export function installArchives(context: Context): void {
       applyOrg: dpt,
       archivingId: id,
       archiving: archiveName,
+      ...lacking(record, i, 'archiving'),
       archiveType,
       no,
       title,
@@ -97,6 +98,7 @@ export function installArchives(context: Context): void {
       dept: dpt,
       contactPersonId: personId,
       contactPerson: user,
+      ...lacking(record, i, 'contactPerson'),
       contactPersonPhone: phone,
       certificatesOpinion: '原件及加盖公章的复印件',
       borrowReason: turn(['投标资格审查', '办理施工许可', '建设单位核验资质'], i),

@@ -3,7 +3,7 @@ import { dayOf } from '../../core/documents'
 import { list, rowsOf, text, type Call, type Row } from '../../core/http'
 import { selectRows } from '../../core/query'
 import { day, idOf } from '../../core/store'
-import { staffOf, turn } from './staff'
+import { lacking, staffOf, turn } from './staff'
 
 const MEETINGS = '/oa/OaMetting'
 const SCHEDULE = '/admin/sysuserschedule'
@@ -78,6 +78,7 @@ export function installCalendar(context: Context): void {
       metting: rooms[room],
       supplies: ordered.map(({ id }) => id).join(','),
       supplieNames: ordered.map((one) => one.name).join(','),
+      ...lacking(meeting, i, 'supplies', 'end'),
       number: String(invited.length),
       netmetting: name === '生产调度会' ? '0' : '1',
       period: name === '周例会' ? '0' : '1',
@@ -118,7 +119,7 @@ export function installCalendar(context: Context): void {
 
   const within = (rows: Row[], from: string, to: string) =>
     rows
-      .filter((row) => text(row.start) <= to && text(row.end) >= from)
+      .filter((row) => text(row.start) <= to && text(row.end || row.start) >= from)
       .sort((a, b) => text(a.start).localeCompare(text(b.start)))
   const marks = (rows: Row[], month: string) =>
     [...new Set(rows.map((row) => text(row.start).slice(0, 10)))]

@@ -3,7 +3,7 @@ import { text } from '../../core/http'
 import { page } from '../../core/query'
 import { idOf } from '../../core/store'
 import { labelOf } from '../../services/dictionaries/data'
-import { CLERK, FIRM, staffOf, turn, whenDone } from './staff'
+import { CLERK, FIRM, lacking, staffOf, turn, whenDone } from './staff'
 
 const references = ['云岳', '云岳办', '云岳工', '云岳财']
 /** Type, title, key words. */
@@ -126,6 +126,7 @@ export function installDocuments(context: Context): void {
     return {
       applyPersonId: userId,
       applyPerson: user,
+      ...lacking(record, i, 'applyPerson'),
       applyDeptId: dptId,
       applyDept: dptFullName,
       natureId,

@@ -3,7 +3,7 @@ import { isCompleted } from '../../core/documents'
 import { pick, text, type Row } from '../../core/http'
 import { page, selectRows } from '../../core/query'
 import { day, idOf } from '../../core/store'
-import { CLERK, FIRM, staffOf, turn, whenDone } from './staff'
+import { CLERK, FIRM, lacking, staffOf, turn, whenDone } from './staff'
 
 const REGISTER = '/oa/OaSealRegister'
 const ENGRAVINGS = '/oa/OaSealEngrave'
@@ -87,18 +87,23 @@ export function installSeals(context: Context): void {
       sealEngraveId: seal.id,
       sealEngrave: seal.engraveName,
       sealType: seal.kind,
-      ...whenDone(record, {
-        manageDeptId: dptId,
-        manageDept: dpt,
-        requisitionPersonId: psmId,
-        requisitionPerson: user,
-      }),
+      manageDeptId: dptId,
+      manageDept: dpt,
+      ...lacking(record, i, 'manageDept'),
+      requisitionPersonId: isCompleted(record) ? psmId : null,
+      requisitionPerson: isCompleted(record) ? user : null,
     }
   })
 
   const request = (record: Row, i: number) => {
     const [sealRegister, sealType] = turn(seals, i)
-    return { ...applicant(record), sealRegisterId: idOf(`seal ${sealRegister}`), sealRegister, sealType }
+    return {
+      ...applicant(record),
+      sealRegisterId: idOf(`seal ${sealRegister}`),
+      sealRegister,
+      sealType,
+      ...lacking(record, i, 'org', 'person'),
+    }
   }
   const keeper = (i: number) => staff.named(turn(seals, i)[2]).user
   refine('/oa/OaSealBorrowApply', (record, i) => ({

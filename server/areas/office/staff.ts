@@ -28,6 +28,10 @@ export function staffOf(context: Context) {
   }
 }
 
+/** The second draft, which is the sparse one, lacks these as well. */
+export const lacking = ({ billStateId }: Row, i: number, ...names: string[]): Row =>
+  i > 0 && billStateId === '0' ? Object.fromEntries(names.map((name) => [name, null])) : {}
+
 /** What is filled in on the way stands only in documents that have come to their end. */
 export const whenDone = (record: Row, values: Row): Row =>
   isCompleted(record) ? values : Object.fromEntries(Object.keys(values).map((key) => [key, '']))

@@ -74,7 +74,7 @@ export function refineDocuments({ refine, table }: Context): void {
       content: '经民主测评和面试，现将拟聘人员予以公示。如有异议，请在公示期内向人力资源部反映。',
       remark: '',
       attachment: idOf('file 会议签到表.txt'),
-      hrInCompetitionPublicDetailList: [{ ...line, competitionPerson: winners }],
+      hrInCompetitionPublicDetailList: [{ ...line, competitionPerson: winners.replaceAll('、', '<br/>') }],
     }
   })
 }

@@ -100,7 +100,7 @@ export function installInspections({ sample, refine, route, table }: Context): v
   refine(notices, (notice, i) => {
     const found = {
       inspDate: dayOf(notice),
-      rectificationDate: daysAfter(notice.createTime, 3),
+      rectificationDate: `${daysAfter(notice.createTime, 3)} 18:00:00`,
       inspAttachment: photo,
       inspectUser: notice.createUser,
     }

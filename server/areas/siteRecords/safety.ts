@@ -32,7 +32,7 @@ export function installSafety(context: Context): void {
     const project = projectOf(context.table, plan)
     const hazards = identified().filter(({ riskType }) => riskType === '1')
     return {
-      projectScale: project.floorage,
+      projectScale: i % 3 === 1 ? `${(Number(project.floorage) / 10_000).toFixed(1)}万平方米` : project.floorage,
       projectType: project.projectTypeId,
       structureType: project.structureTypeId,
       scheduledCommencementDate: project.planStartDate,
@@ -115,7 +115,9 @@ export function installSafety(context: Context): void {
   )
   const won = '/pmsafe/SeAwardRegistration'
   sample(won, { values: { awardName: awards.map((name) => idOf(`award ${name}`)), prizeLevel: ['1', '2', '3'] } })
-  refine(won, (award): Row => ({
+  refine(won, (award, i): Row => ({
+    // One names an award that the register no longer has
+    ...(i === 5 && { awardName: 'A17' }),
     projectState: projectOf(context.table, award).state,
     awardYear: text(award.awardDate).slice(0, 4),
     issueDate: award.awardDate,

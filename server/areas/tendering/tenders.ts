@@ -164,33 +164,42 @@ export function installTenders({ route, table, seed, refine }: Context): void {
   )
   const enrolledFor = (bidIssueId: unknown) => table(enrolments).rows.filter((one) => one.bidIssueId === bidIssueId)
 
-  /** The two latest results are still to be published, by whoever has the drafts. */
+  /** A publication as the server prepares it, without id, state and author. */
+  function resultOf(notice: Row): Row {
+    const details = enrolledFor(notice.bidIssueId)
+      .filter(({ state }) => state !== '1')
+      .map((bidder, i) => ({
+        ...pick(bidder, ofBidder),
+        id: idOf(`bid ${bidder.id}`),
+        bidAmount: money(decimal(notice.checkAmount).times(0.9437 + i * 0.0213)),
+        bidRemark: i ? `第${'一二三'[i]}中标候选人` : '综合评分第一，确定为中标单位',
+        fileDetails: filesOf(bidder.achievementAttachment),
+      }))
+    return { ...pick(effectiveOf(notice), ofNotice), id: null, billStateId: null, publicState: '3', details }
+  }
+
+  /** Nobody has begun to publish the latest result; the one before lies with whoever has the drafts. */
   seed(publications, () => {
     const clerk = table(notices).find(({ billStateId }) => billStateId === '0') ?? {}
     return issued()
       .filter(isOver)
+      .slice(1)
       .map((notice, nth) => {
-        const details = enrolledFor(notice.bidIssueId)
-          .filter(({ state }) => state !== '1')
-          .map((bidder, i) => ({
-            ...pick(bidder, ofBidder),
-            id: idOf(`bid ${bidder.id}`),
-            bidAmount: money(decimal(notice.checkAmount).times(0.9437 + i * 0.0213)),
-            bidRemark: i ? `第${'一二三'[i]}中标候选人` : '综合评分第一，确定为中标单位',
-            fileDetails: filesOf(bidder.achievementAttachment),
-          }))
         const publicDate = text(notice.openDate)
         return {
-          ...completed(`result ${notice.id}`, `ZBGS0${nth + 1}`, pick(nth < 2 ? clerk : notice, ofAuthor), publicDate),
-          ...(nth < 2 && { billStateId: '0', billState: '编辑中' }),
-          ...pick(effectiveOf(notice), ofNotice),
-          publicState: '3',
+          ...resultOf(notice),
+          ...completed(`result ${notice.id}`, `ZBGS0${nth + 1}`, pick(nth ? notice : clerk, ofAuthor), publicDate),
+          ...(!nth && { billStateId: '0', billState: '编辑中' }),
           publicDate,
           publicContent: '经评标小组评审，现将中标结果予以公示，公示期三天。如有异议，请在公示期内书面提出。',
-          details,
         }
       })
   })
+  function results(): Row[] {
+    const { rows } = table(publications)
+    const isWaiting = (notice: Row) => isOver(notice) && !rows.some((one) => one.bidIssueId === notice.bidIssueId)
+    return [...issued().filter(isWaiting).map(resultOf), ...rows]
+  }
 
   /** Whoever is no supplier tries the pages as the first one. */
   const bidderOf = ({ user }: Call): Row =>
@@ -214,17 +223,17 @@ export function installTenders({ route, table, seed, refine }: Context): void {
     ),
   )
   route(`GET ${effective}/getPmBaBidInfoPublicDetailPage`, (call) =>
-    paged(rowsOf(table(publications).find(({ bidIssueId }) => bidIssueId === call.query.bidIssueId)?.details), call),
+    paged(rowsOf(results().find(({ bidIssueId }) => bidIssueId === call.query.bidIssueId)?.details), call),
   )
 
   route(`GET ${publications}/page`, (call) =>
     paged(
-      table(publications).rows.filter(({ billStateId }) => call.query.defaultFlag !== 'true' || billStateId !== '4'),
+      results().filter(({ billStateId }) => call.query.defaultFlag !== 'true' || billStateId !== '4'),
       call,
     ),
   )
   route(`GET ${publications}/getByBidIssueIdOrId`, ({ query: { id, bidIssueId } }) =>
-    table(publications).find((one) => (id ? one.id === id : one.bidIssueId === bidIssueId)),
+    results().find((one) => (id ? one.id === id : one.bidIssueId === bidIssueId)),
   )
 
   /** With a day, the tenders that are still open on it. */
