@@ -1,6 +1,7 @@
 import { createPinia } from 'pinia'
 import { createApp, type Component } from 'vue'
 import App from './App.vue'
+import EmptyState from './components/EmptyState.vue'
 import { Config, platform } from './config'
 import { launch } from './lifeCycle'
 import Login from './pages/login/index.page.vue'
@@ -41,7 +42,13 @@ function settle(error: unknown, info: string): void {
 }
 
 async function start(): Promise<void> {
-  if (!('inert' in HTMLElement.prototype)) await import('./platform/polyfills')
+  try {
+    if (!('inert' in HTMLElement.prototype)) await import('./platform/polyfills')
+  } catch {
+    // Only a reload makes an older browser ask again for a file that has failed
+    createApp(EmptyState, { failed: true, style: 'height: 100vh', onRetry: () => location.reload() }).mount('#app')
+    return
+  }
   // The store takes its login state from the secrets when it is created
   await loadSecrets()
   const app = createApp(App).use(createPinia())

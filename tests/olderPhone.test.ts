@@ -71,6 +71,15 @@ test('a present browser fetches no polyfills', async () => {
   expect(fetched.filter((name) => name.includes('polyfills'))).toEqual([])
 })
 
+test('an older phone whose polyfills did not arrive can try again', async () => {
+  const page = await phoneWithout(NEWER)
+  await page.getByPlaceholder('请输入用户名').waitFor()
+  await page.route('**/polyfills-*', (route) => route.abort(), { times: 1 })
+  await page.reload()
+  await page.getByRole('button', { name: '重试' }).click()
+  await page.getByPlaceholder('请输入用户名').waitFor()
+})
+
 test('a browser below the floor is told so, and the app does not start', async () => {
   const page = await phoneWithout({ ...NEWER, 'Array.prototype': 'at' })
   await page.waitForLoadState('networkidle')
@@ -102,4 +111,10 @@ test('styles and templates use nothing newer, except inside @supports', () => {
     })
   })
   expect(found).toEqual([])
+})
+
+test('no built file has a lookbehind, on which iOS before 16.4 throws', () => {
+  const assets = `${process.env.DIST ?? 'dist'}/assets`
+  const scripts = readdirSync(assets).filter((file) => file.endsWith('.js'))
+  expect(scripts.filter((file) => /\(\?<[=!]/.test(readFileSync(`${assets}/${file}`, 'utf8')))).toEqual([])
 })

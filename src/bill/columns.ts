@@ -1,4 +1,5 @@
-import type { Fields, Kind } from './define'
+import { timeOfDay } from '@/util/date'
+import type { Fields, Kind, Query } from './define'
 
 /** A field of the option table together with its key. */
 export interface Column {
@@ -40,6 +41,9 @@ export const kindsOf = (columns: Column[]): Kind[] => columns.flatMap(({ kind })
 
 export const holdsFiles = ({ kind }: Column): boolean => kind.is === 'files' || kind.is === 'signed'
 export const isMoney = ({ kind }: Column): boolean => kind.is === 'amount' || kind.is === 'price'
+/** Whether a date shows the time of day that was stored with it. */
+export const isTimed = (kind: Kind, text: string): boolean =>
+  kind.is === 'date' && !kind.dayOnly && timeOfDay(text) !== ''
 /** Takes the whole width of its section, where the others are rows of label and value. */
 export const isBlock = ({ kind }: Column): boolean => kind.is === 'lines' || kind.is === 'within' || kind.is === 'own'
 
@@ -67,4 +71,11 @@ export function requiredAt({ key, kind }: Column, required: string[] = [], colum
   const isDrawn = (name: string): boolean => columns.some((one) => one.key === name && one.kind.is !== 'hidden')
   const behind = [...keysWith(kind), key.replace(/Name$/, 'Id'), `${key}Id`]
   return required.filter((name) => name === key || (behind.includes(name) && !isDrawn(name)))
+}
+
+/** One end of a period, to compare with the other: a date that shows no time stands for its whole day. */
+export function boundAt(record: Query, key: string, columns: Column[]): string {
+  const text = String(record[key] ?? '').replace('T', ' ')
+  const kind = columns.find((one) => one.key === key)?.kind
+  return text.slice(0, kind?.is === 'date' && !isTimed(kind, text) ? 10 : 19)
 }

@@ -210,7 +210,7 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
   saveOrUpdate?: false | ((record: R) => Promise<unknown>)
   /** fills a new record; functions that fill fields assign them, so that a misspelt name does not compile */
   start?: (record: R, at: At) => Loose<void>
-  /** fills what a draft lacks, for whoever may store it: it shows at once, and goes out also if nothing else changed */
+  /** fills what a draft lacks, for whoever may store it: it shows at once, and is a change of one that is stored */
   defaults?: (record: R, at: At) => void
   /**
    * After each load: limits, labels and marks that are no part of the record. A field shows what stands here under its

@@ -2,10 +2,9 @@ import { onScopeDispose, shallowReactive, watch } from 'vue'
 import { getTaxRates } from '@/api/admin/baseData'
 import { labelOf, remote2, remotes } from '@/api/admin/dict'
 import type { DictItem } from '@/api/types'
-import { timeOfDay } from '@/util/date'
 import { isPlainNumber, showFigure } from '@/util/money'
 import { tenantConfig } from '@/util/tenant'
-import { common, columnOf, isMoney, kindsOf, type Column } from './columns'
+import { common, columnOf, isMoney, isTimed, kindsOf, type Column } from './columns'
 import type { At, Entry, Kind, Query } from './define'
 
 const YES_NO: Entry[] = [
@@ -118,7 +117,7 @@ export function useTexts(columns: Column[], use: Use = {}): Texts {
       case 'rate':
         return isPlainNumber(text) ? `${text}%` : text
       case 'date':
-        return cut(text, !kind.dayOnly && timeOfDay(text) ? 16 : 10)
+        return cut(text, isTimed(kind, text) ? 16 : 10)
       case 'time':
         return cut(text, 16)
       case 'month':

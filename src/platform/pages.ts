@@ -74,8 +74,6 @@ let nextId = Date.now()
 let stackId = nextId
 /** how deep the browser's current history entry lies */
 let recorded = 0
-/** the ids of pages that the browser's forward key must not bring back */
-const spent = new Set<number>()
 let travelling: (() => void) | undefined
 let writing: Promise<void> = Promise.resolve()
 
@@ -138,14 +136,15 @@ const travel = (steps: number): Promise<void> =>
     history.go(steps)
   })
 
-/** Makes the browser's history follow the stack. */
-function record(): void {
+/** Makes the browser's history follow the stack. An entry that is pushed `anew` drops all that lay ahead of it. */
+function record(anew = false): void {
   const now = snapshot()
   const address = `#${topPage()?.address ?? ''}`
   writing = writing.then(async () => {
     const depth = depthOf(now)
-    if (depth < recorded) await travel(depth - recorded)
-    if (depth > recorded) history.pushState(now, '', address)
+    const from = Math.min(recorded, anew && depth > 0 ? depth - 1 : depth)
+    if (from < recorded) await travel(from - recorded)
+    if (depth > from) history.pushState(now, '', address)
     else history.replaceState(now, '', address)
     recorded = depth
   })
@@ -186,11 +185,12 @@ export function replacePage(path: string, query: PageQuery = {}, handed?: unknow
   moveTo(() => (stack.pages = [...stack.pages.slice(0, -1), createPage(pageAddress(path, query), handed)]))
 }
 
+/** The pages without the upper n; the lowest one stays. */
+const below = (n: number): Page[] => stack.pages.slice(0, Math.max(stack.pages.length - n, stack.tab < 0 ? 1 : 0))
+
 /** Goes back n pages, at the most to the lowest one. */
 export function backPage(n = 1): void {
-  const most = stack.pages.length - (stack.tab < 0 ? 1 : 0)
-  const steps = Math.min(n, most)
-  if (steps > 0) moveTo(() => (stack.pages = stack.pages.slice(0, -steps)))
+  if (below(n).length < stack.pages.length) moveTo(() => (stack.pages = below(n)))
 }
 
 /** Goes back from that page, unless the user has left it meanwhile. */
@@ -200,8 +200,9 @@ export function leavePage(page: Page, n = 1): void {
 
 /** The same for pages that show what no longer holds: the browser's history does not bring them back. */
 export function leaveForGood(page: Page, n: number): void {
-  if (topPage() === page) for (const { id } of stack.pages.slice(-n)) spent.add(id)
-  leavePage(page, n)
+  if (topPage() !== page) return
+  change(() => (stack.pages = below(n)))
+  record(true)
 }
 
 /** Closes every page, tab pages too, and opens the given one as the only page. */
@@ -264,7 +265,6 @@ const isSnapshot = (state: unknown): state is Snapshot =>
 
 const isAllowed = ({ tab, pages }: Snapshot): boolean =>
   tab < settings.tabs.length &&
-  !pages.some(({ id }) => spent.has(id)) &&
   [...(tab < 0 ? [] : [settings.tabs[tab]!.path]), ...pages.map((page) => readAddress(page.address).path)].every(
     settings.allowed,
   )

@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Page, Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { top, useApp } from '../app'
 
@@ -54,17 +54,29 @@ test('after a payment no way leads to what was due before it', async () => {
   await firstCard(page).click()
   const before = await due()
 
+  // Back while it is on its way, then a reload and the forward key
+  const held = new Promise<Route>((hold) => void page.route('**/OaPayRequest/pay', hold, { times: 1 }))
   await pay()
+  const route = await held
+  await page.goBack()
+  await page.waitForURL(/payment\?/)
+  await route.continue()
   await page.getByText('付款登记成功').waitFor()
   await page.waitForURL(/index$/)
+  await page.reload()
+  await firstCard(page).waitFor()
   await page.goForward()
-  await page.waitForURL(/index$/)
   await firstCard(page).click()
   expect(await due()).toBe(before - 100)
 
   await page.route('**/OaPayRequest/pay', (route) => route.fetch().then(() => route.abort()))
   await pay()
   await page.getByText('不确定是否已经生效').waitFor()
+  await page.reload()
+  await top(page).getByLabel('付款金额').fill('100')
+  await top(page).getByRole('button', { name: '保存' }).click()
+  await page.getByText('再试一次可能造成重复').waitFor()
+  await page.getByRole('button', { name: '取消' }).click()
   await page.goBack()
   await firstCard(page).click()
   expect(await due()).toBe(before - 200)
@@ -82,6 +94,16 @@ test('a tab of the payments that could not be loaded can be asked again', async 
   await top(page).getByRole('tab', { name: '全部' }).click()
   await top(page).getByText('重试').click()
   await firstCard(page).waitFor()
+})
+
+test('an empty year takes a year, and no day with it', async () => {
+  const page = await app.signedIn()
+  await app.open(page, '/views/financialcapital/PmFcReserveFund/form?operateType=add')
+  await top(page).getByLabel('年度').click()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  const sent = page.waitForRequest('**/fi/pmfcreservefund')
+  await top(page).getByRole('button', { name: '保存' }).click()
+  expect((await sent).postDataJSON().year).toMatch(/^\d{4}$/)
 })
 
 test('a transfer shows its attachments', async () => {

@@ -1,5 +1,5 @@
 import { validatenull } from '@/util/validate'
-import { columnsOf, requiredAt, type Column } from '../columns'
+import { boundAt, columnsOf, requiredAt, type Column } from '../columns'
 import { applies, type AnyForm, type AnyLines, type AnyRule, type At, type Query } from '../define'
 import { isBlank, linesIn, type Rec } from './draft'
 
@@ -42,10 +42,8 @@ export function findErrors(record: Rec, columns: Column[], form: AnyForm, rules:
   }
   for (const [start, end, message] of form.periods ?? []) {
     if (!rules.isVisible(end)) continue
-    const [from, to] = [record[start], record[end]].map(String)
-    // A stored day may come with a time behind it
-    if (record[start] && record[end] && from!.slice(0, to!.length) > to!)
-      errors[end] = message ?? '结束时间不能早于开始时间'
+    const [from, to] = [boundAt(record, start, columns), boundAt(record, end, columns)]
+    if (to && from.slice(0, to.length) > to) errors[end] = message ?? '结束时间不能早于开始时间'
   }
   return errors
 }

@@ -267,6 +267,17 @@ describe('a required key', () => {
     expect(form.isReadOnly('money')).toBe(!isOpen)
   })
 
+  it('that is missing behind a name which shows asks for a new choice', async () => {
+    const { id } = await store({ seal: '公章', sealKey: null, type: '专票', typeId: null })
+    const form = await openForm({ api, objOpt, form: { required: ['sealKey', 'keeper', 'typeId'] } }, path, { id })
+    await form.dataFormValid()
+    expect(form.errors.value).toEqual({
+      seal: '印章不能为空\n请重新选择',
+      keeper: '保管人不能为空',
+      typeId: '类型不能为空\n请重新选择',
+    })
+  })
+
   const WEB = '不能为空\n此处不能填写，请在网页端补填'
   it.each([
     ['an approver', { ...others, billStateId: '1' }, task, `金额${WEB}，或回退单据`],
@@ -398,12 +409,15 @@ describe('filling in', () => {
   })
 
   it.each([
-    ['2026-03-01', true],
-    ['2026-02-28', false],
-  ])('a period from a day that was stored with its time to %s is valid: %s', async (to, valid) => {
+    ['2026-03-01 00:00:00', '2026-03-01', true],
+    ['2026-03-01 00:00:00', '2026-02-28', false],
+    ['2026-03-01 09:30:00', '2026-03-01 00:00:00', true],
+    ['2026-03-01T09:30:00', '2026-03-01 10:00:00', true],
+    ['2026-03-01 09:30:00', '2026-03-01T09:00:00', false],
+  ])('a period from %s to %s is valid: %s', async (from, to, valid) => {
     const objOpt = { from: date('开始'), to: date('结束') }
     const form = await openForm(defineBill({ api, objOpt, form: { periods: [['from', 'to']] } }), path)
-    Object.assign(form.dataForm.value, { from: '2026-03-01 00:00:00', to })
+    Object.assign(form.dataForm.value, { from, to })
     expect(await form.dataFormValid()).toBe(valid)
   })
 

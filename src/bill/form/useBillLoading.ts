@@ -139,6 +139,8 @@ export function useBillLoading(draft: Draft, { at, canChange, drafts }: BillRigh
     if (!form.defaults || !drafts.value || textOf(dataForm.value) !== found) return
     form.defaults(dataForm.value, at())
     found = textOf(dataForm.value)
+    // They are no reason to store a record that does not exist yet
+    if (!dataForm.value.id) taken = found
   }
 
   /** What was typed before a reload stands again, unless somebody has changed the document meanwhile. */

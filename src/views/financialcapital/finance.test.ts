@@ -131,11 +131,16 @@ it.each([
 })
 
 it("takes a collection's contract whole, and keeps no figure of the former one", async () => {
-  const form = await draft(collection, { projectId: '7', projectName: '三院', amountPaid: '5' })
+  const form = await draft(collection, { projectId: '7', projectName: '三院', supplier: '某厂', amountPaid: '5' })
   expect(form.isReadOnly('supplier')).toBe(false)
   await choose(form, 'contractName', { id: '2', contractName: '总包', contractCode: 'Z-2', owner: '医院', money: '9' })
   expect(form.dataForm.value).toMatchObject({ contractCode: 'Z-2', supplier: '医院', money: '9', amountPaid: '' })
   expect(form.isReadOnly('supplier')).toBe(true)
+})
+
+it('lets the author of a collection type what its contract did not bring', async () => {
+  const form = await draft(collection, { contractId: '2', contractName: '总包', supplier: '医院' })
+  expect([form.isReadOnly('contractCode'), form.isReadOnly('supplier')]).toEqual([false, true])
 })
 
 it("reads a bond's return by both ids, and from a task by its own", async () => {

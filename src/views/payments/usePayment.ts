@@ -4,6 +4,7 @@ import type { Amount } from '@/bill/define'
 import { useSaving } from '@/components/form/useSaving'
 import { bus } from '@/platform/bus'
 import { toast } from '@/platform/dialog'
+import { keepThroughReload } from '@/platform/keepThroughReload'
 import { leaveForGood } from '@/platform/pages'
 import { onPageBack, usePage } from '@/platform/usePage'
 import { createAttempt } from '@/router/attempt'
@@ -30,7 +31,10 @@ const cannotTell = () => Promise.reject(new Error('payments are not read'))
 export function usePayment({ due, store }: Payable) {
   const page = usePage()
   const { saving } = useSaving()
-  const attempt = createAttempt()
+  /** Stays set once the payment is stored: the page takes a moment to leave. */
+  let busy = false
+  const inDoubt = (): boolean => busy || Boolean(attempt.unanswered.value)
+  const attempt = createAttempt(keepThroughReload(inDoubt))
   const payDate = ref('')
   const amount = ref<Amount>('')
   const closingDays = ref('')
@@ -55,8 +59,6 @@ export function usePayment({ due, store }: Payable) {
   }
   dateTimePicked(today())
 
-  /** Stays set once the payment is stored: the page takes a moment to leave. */
-  let busy = false
   async function submitHandle(): Promise<void> {
     checked.value = true
     if (busy || errors.value.payDate || errors.value.amount) return
@@ -88,10 +90,10 @@ export function usePayment({ due, store }: Payable) {
     bus.emit('formBack')
     leaveForGood(page, 2)
   }
-  // A payment that got no answer may have been made
+  // A payment without an answer may have been made; one that is on its way leaves the page by itself
   onPageBack(() => {
-    if (!attempt.unanswered.value) return true
-    backToBook()
+    if (!inDoubt()) return true
+    if (!busy) backToBook()
     return false
   })
 

@@ -1,8 +1,6 @@
 /** The supplier's side of a period's settlement. */
-import type { BillRecord } from '@/api/types'
-import type { At } from '@/bill/define'
 import { date, files, fixed, hidden, long } from '@/bill/kinds'
-import { isCreator } from '@/bill/rules'
+import { platform } from '@/config'
 import { EDITING } from '@/util/states'
 import { settlementLimit } from '@/views/pm/ba/settlement/limit'
 import { cumulative, period, reconciled } from '@/views/pm/ba/settlement/periodic'
@@ -10,9 +8,9 @@ import { itemDate, valuationTypeId } from '@/views/pm/ba/settlement/underContrac
 
 export const state = 'supplierBillStateId'
 
-/** Whoever filled it in, it is his turn until he has completed his side. The firm's approver comes from a task. */
-const isHisTurn = (settlement: BillRecord & { [state]?: string }, at: At): boolean =>
-  settlement[state] === EDITING && (!at.query.taskId || isCreator(settlement, at))
+/** Whoever filled it in, it is his turn until he has completed his side. Tasks lead the firm's staff here, too. */
+const isHisTurn = (settlement: { [state]?: string }): boolean =>
+  platform === 'app_supplier' && settlement[state] === EDITING
 
 export const onHisSide = { editable: isHisTurn, submit: isHisTurn, findsTask: true } as const
 

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, it } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { get, put } from '@/api/client'
 import type { BillRecord, PageResult } from '@/api/types'
 import type { AnyBill } from '@/bill/define'
@@ -12,6 +12,14 @@ import material from './PmBaMacontractSettle/bill'
 import other from './PmBaOthercontractSettle/bill'
 import lease from './PmBaRentcontractSettle/bill'
 import subcontract from './PmBaSubcontractSettle/bill'
+
+const build = vi.hoisted(() => ({ platform: 'app_supplier' }))
+vi.mock('@/config', async (original) => ({
+  ...(await original<object>()),
+  get platform() {
+    return build.platform
+  },
+}))
 
 const client = useClient()
 const puts = () => client.sent.filter(({ call }) => call.startsWith('PUT'))
@@ -36,6 +44,7 @@ async function open(bill: AnyBill, folder: string, changes: object, query: Recor
 beforeEach(() => signIn('hezhiping'))
 afterEach(() => {
   closeForms()
+  build.platform = 'app_supplier'
   client.backend.clearFaults()
 })
 
@@ -89,11 +98,13 @@ describe.each([
 it.each([
   ['PmBaSubcontractSettle', subcontract],
   ['PmBaMacontractSettle', material],
-])('the firm’s approver writes nothing on the supplier’s side of %s', async (folder, bill: AnyBill) => {
+])('not even its author in the firm writes on the supplier’s side of %s', async (folder, bill: AnyBill) => {
   const whole = { month: '3', settleDate: '2026-03-25', amountPrev: '1' }
-  const changes = { ...whole, billStateId: '1', supplierBillStateId: '0', createUserId: getUserInfo().id }
-  const { id } = (await open(bill, folder, changes)).dataForm.value
+  const { id } = (await open(bill, folder, { ...whole, billStateId: '1', supplierBillStateId: '0' })).dataForm.value
+  build.platform = 'app_saas'
   await signIn('admin')
+  await put(bill.api, { id, createUserId: getUserInfo().id })
+  client.sent.length = 0
   const task = await openForm(bill, `/supplier/${folder}`, { dataId: id, taskId: '1', nodeKey: 'userTask2' })
   expect([typed(task), task.submits.value, (await task.advance()).cancel, puts()]).toEqual([[], false, false, []])
 })

@@ -1,5 +1,5 @@
 import { defineBill, type At } from '@/bill/define'
-import { amount, code, date, fillable, fixed, long, picker, project } from '@/bill/kinds'
+import { amount, code, date, fillable, fixed, long, picker, project, shown } from '@/bill/kinds'
 import { period, readWithPeriod } from '../../payments/accountingPeriod'
 
 const api = '/fi/FiCollectionReg'
@@ -10,7 +10,9 @@ const ownerContract = picker<Record<'id' | 'contractName' | 'contractCode' | 'ow
   'contractName',
 )
 /** Code and party are required also where no contract brings them. */
-const typed = { editable: ({ contractId }: { contractId: string }, at: At) => at.editable && !contractId }
+const typed = (key: string) => ({
+  editable: ({ contractId }: { contractId: string }, at: At) => at.editable && (!contractId || at.gaps.has(key)),
+})
 
 export default defineBill({
   api,
@@ -21,8 +23,8 @@ export default defineBill({
       { contractId: 'id', contractCode: 'contractCode', supplier: 'owner', money: 'money' },
       { currentType: 'PmBaJobcontract' },
     ),
-    contractCode: '合同编号',
-    supplier: '往来单位',
+    contractCode: fillable(shown('合同编号')),
+    supplier: fillable(shown('往来单位')),
     money: fixed(amount('合同金额')),
     amountAccount: fixed(amount('累计批量')),
     amountPayable: fixed(amount('应收款金额')),
@@ -54,8 +56,8 @@ export default defineBill({
     required: ['collectionType', 'paymentMethod', 'projectName', 'contractCode', 'supplier', 'currentCollectionAmount'],
     rules: {
       contractName: { required: ({ collectionType }) => collectionType !== WITHOUT_CONTRACT },
-      contractCode: typed,
-      supplier: typed,
+      contractCode: typed('contractCode'),
+      supplier: typed('supplier'),
     },
     changes: {
       contractName: {

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { amount, code, date, files, fillable, long, shown } from '@/bill/kinds'
+import { amount, code, date, files, fixed, long, shown } from '@/bill/kinds'
 import { period, showPeriod } from '../../payments/accountingPeriod'
 
 const paidBy = (method: string) => ({
@@ -27,8 +27,8 @@ export default defineBill({
     collectionUnit: '收款单位',
     collectionPerson: '收款人',
     bankCardNo: '收款账户',
-    attachmentReimbursementVoucher: fillable(files('报销凭证')),
-    attachmentBeneficiaryInformation: fillable(files('收款人资料')),
+    attachmentReimbursementVoucher: fixed(files('报销凭证')),
+    attachmentBeneficiaryInformation: fixed(files('收款人资料')),
   },
   list: {
     pageSize: 10,

@@ -58,6 +58,14 @@ export default defineBill({
       'allocationBillCode',
       'transferAmount',
     ],
+    changes: {
+      transferType: {
+        // Each direction has expense types of its own; one that came with the draft could not be chosen again
+        after(transfer, { gaps }) {
+          if (gaps.has('expenseType')) transfer.expenseType = ''
+        },
+      },
+    },
     checks: [validateAmount],
   },
 })

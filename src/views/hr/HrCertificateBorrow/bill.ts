@@ -1,15 +1,15 @@
 import { defineBill } from '@/bill/define'
-import { code, date, hidden, lines, long, pmcommon, shown } from '@/bill/kinds'
-import { asOfToday, typedWithout } from '@/bill/rules'
+import { code, date, fillable, hidden, lines, long, pmcommon, shown } from '@/bill/kinds'
+import { asOfToday } from '@/bill/rules'
 
 export default defineBill({
   api: '/hr/HrCertificateBorrow',
   objOpt: {
-    applyPerson: shown('申请人'),
+    applyPerson: fillable(shown('申请人')),
     applyPersonId: hidden,
     applyDeptName: shown('申请人部门'),
     applyDeptId: hidden,
-    ourContact: shown('我方联系人'),
+    ourContact: fillable(shown('我方联系人')),
     ourContactId: hidden,
     billDate: date('单据日期'),
     applyDate: date('申请日期'),
@@ -41,6 +41,5 @@ export default defineBill({
     defaults: asOfToday('billDate', 'applyDate'),
     dated: ['billDate', 'applyDate'],
     required: ['applyPerson', 'borrowMold', 'ourContact', 'borrowReason', 'hrCertificateBorrowDetailList'],
-    rules: { applyPerson: typedWithout('applyPersonId'), ourContact: typedWithout('ourContactId') },
   },
 })

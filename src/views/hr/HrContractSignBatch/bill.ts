@@ -3,56 +3,59 @@ import { date, hidden, lines, long } from '@/bill/kinds'
 import { asOfToday } from '@/bill/rules'
 import { attributeId, billDate, degree, duration, laborDispatchUnit, pay, person, trial } from '../employment/fields'
 import { employmentList } from '../employment/list'
+import { onlyGaps } from '../employment/onlyGaps'
 import { dispatchRule, termRule, trialRules } from '../employment/terms'
 
 /** One set of terms that several employees sign. */
-export default defineBill({
-  api: '/hr/HrContractSignBatch',
-  objOpt: {
-    billDate,
-    attributeId,
-    laborDispatchUnit,
-    ...duration,
-    ...pay,
-    ...trial,
-    remark: long('备注'),
-    verNumber: hidden,
-    hrContractSignBatchDetailList: lines('人员信息', {
-      person,
-      birthDate: date('出生日期'),
-      phoneMobile: '联系电话',
-      degree,
-      school: '毕业院校',
-      major: '专业',
-      posFullName: '岗位',
+export default onlyGaps(
+  defineBill({
+    api: '/hr/HrContractSignBatch',
+    objOpt: {
+      billDate,
+      attributeId,
+      laborDispatchUnit,
+      ...duration,
+      ...pay,
+      ...trial,
+      remark: long('备注'),
+      verNumber: hidden,
+      hrContractSignBatchDetailList: lines('人员信息', {
+        person,
+        birthDate: date('出生日期'),
+        phoneMobile: '联系电话',
+        degree,
+        school: '毕业院校',
+        major: '专业',
+        posFullName: '岗位',
+      }),
+    },
+    list: employmentList({
+      card: ['attributeId', 'laborDispatchUnit'],
+      tags: ['contractType', 'termOfContract', 'verNumber'],
+      smartNames: [],
+      coded: [
+        'billStateId',
+        'attributeId',
+        'contractType',
+        'laborDispatchUnit',
+        'isAnnualSalary',
+        'termOfContract',
+        'isTrial',
+      ],
     }),
-  },
-  list: employmentList({
-    card: ['attributeId', 'laborDispatchUnit'],
-    tags: ['contractType', 'termOfContract', 'verNumber'],
-    smartNames: [],
-    coded: [
-      'billStateId',
-      'attributeId',
-      'contractType',
-      'laborDispatchUnit',
-      'isAnnualSalary',
-      'termOfContract',
-      'isTrial',
-    ],
+    form: {
+      defaults: asOfToday('billDate'),
+      sections: { 合同信息: 'contractType' },
+      required: [
+        'attributeId',
+        'contractType',
+        'isAnnualSalary',
+        'compensation',
+        'contractStarteDate',
+        'isTrial',
+        'hrContractSignBatchDetailList',
+      ],
+      rules: { ...dispatchRule, ...termRule, ...trialRules },
+    },
   }),
-  form: {
-    defaults: asOfToday('billDate'),
-    sections: { 合同信息: 'contractType' },
-    required: [
-      'attributeId',
-      'contractType',
-      'isAnnualSalary',
-      'compensation',
-      'contractStarteDate',
-      'isTrial',
-      'hrContractSignBatchDetailList',
-    ],
-    rules: { ...dispatchRule, ...termRule, ...trialRules },
-  },
-})
+)

@@ -1,7 +1,7 @@
 import { afterEach, beforeAll, describe, expect, it } from 'vitest'
 import { get, post } from '@/api/client'
 import type { BillRecord, PageResult } from '@/api/types'
-import { columnsIn } from '@/bill/columns'
+import { columnsIn, isBlock } from '@/bill/columns'
 import type { AnyBill, Query } from '@/bill/define'
 import { closeForms, openForm, signIn, stored } from '@/bill/testForm'
 import type { BillForm } from '@/bill/form/useBillForm'
@@ -161,16 +161,19 @@ it('a promotion without its days shows today, and goes into approval so', async 
   expect(await storedOf(form)).toMatchObject(days)
 })
 
-it.each<[string, AnyBill, Query]>([
-  ['isTrial', sign, {}],
-  ['attributeId', batch, {}],
-  ['contact', borrow, { contactId: null }],
-  ['supplementContent', supplement, {}],
-  ['restartOpinion', restart, {}],
-])('only the creator of a draft fills in the %s that it lacks', async (key, bill, values) => {
-  const readOnlyIn = async (billStateId: string, node?: string) =>
-    (await opened(bill, { ...values, billStateId, [key]: null }, node)).isReadOnly(key)
-  expect([await readOnlyIn('0'), await readOnlyIn('1', 'userTask2')]).toEqual([false, true])
+it.each<[string[], AnyBill, Query]>([
+  [[], sign, { ...noTrial('1'), remark: null }],
+  [trialDates, sign, noTrial('0')],
+  [['attributeId'], batch, { attributeId: null }],
+  [['contact'], borrow, { contact: null, contactPhone: null }],
+  [['supplementContent'], supplement, { supplementContent: null }],
+  [['restartOpinion'], restart, { ...noTerm('1'), restartOpinion: null }],
+])('only the creator of a draft fills in, and only what it lacks: %j', async (open, bill, values) => {
+  const form = await opened(bill, values)
+  const typed = form.columns.filter((column) => !isBlock(column) && !form.isReadOnly(column.key))
+  expect(typed.map(({ key }) => key)).toEqual(open)
+  expect(form.canChange.value).toBe(open.length > 0)
+  expect((await opened(bill, { ...values, billStateId: '1' }, 'userTask2')).canChange.value).toBe(false)
 })
 
 it("nothing is stored from the ledger, not even a row of one's own draft", async () => {

@@ -1,6 +1,5 @@
 import { defineBill } from '@/bill/define'
 import { code } from '@/bill/kinds'
-import { typedWithout } from '@/bill/rules'
 import { legal } from '../lawsuit/case'
 import { agents, side, thirdParties } from '../lawsuit/parties'
 import {
@@ -37,6 +36,5 @@ export default defineBill({
     sections: laterSections('thisApplicationParty'),
     tabs: laterTabs,
     required: ['courtName', 'caseNo'],
-    rules: { courtName: typedWithout('court') },
   },
 })

@@ -1,6 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { date, files, fixed, long, pmcommon, shown } from '@/bill/kinds'
-import { typedWithout } from '@/bill/rules'
+import { date, files, fillable, fixed, long, pmcommon, shown } from '@/bill/kinds'
 import { caseNames, claimed, concerned, ofCase, recordList } from '../lawsuit/caseRecord'
 import { legal } from '../lawsuit/case'
 
@@ -10,7 +9,7 @@ export default defineBill({
     ...ofCase,
     caseAgainst: pmcommon(ofCase.caseAgainst),
     ...claimed,
-    identificationpeoplename: shown('鉴定申请人'),
+    identificationpeoplename: fillable(shown('鉴定申请人')),
     date: date('申请日期'),
     issuedate: date('鉴定报告出具日期'),
     identificationorg: '鉴定单位',
@@ -36,9 +35,6 @@ export default defineBill({
       'conclusion',
       'attachment',
     ],
-    rules: {
-      identificationpeoplename: typedWithout('identificationpeople'),
-      attachment: { message: '至少需要一条鉴定报告附件信息' },
-    },
+    rules: { attachment: { message: '至少需要一条鉴定报告附件信息' } },
   },
 })

@@ -1,6 +1,5 @@
 import { defineBill } from '@/bill/define'
 import { date } from '@/bill/kinds'
-import { typedWithout } from '@/bill/rules'
 import { legal } from '../lawsuit/case'
 import { agents, litigants } from '../lawsuit/parties'
 import {
@@ -49,7 +48,6 @@ export default defineBill({
       'otherCharges',
       'rawReport',
     ],
-    rules: { courtName: typedWithout('court') },
     lines: {
       laFirstPlaintiffList: { required: [...ofParty] },
       laFirstDefendantList: { required: [...ofParty] },

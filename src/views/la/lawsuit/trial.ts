@@ -1,13 +1,13 @@
 /** What the five trials of a case share. */
 import { defineBill, type Amount, type List, type RecordOf, type Tabs } from '@/bill/define'
-import { allFixed, amount, code, date, hidden, long, shown } from '@/bill/kinds'
+import { allFixed, amount, code, date, fillable, hidden, long, shown } from '@/bill/kinds'
 import { caseFacts, claim, legal } from './case'
 import { agents, side, thirdParties } from './parties'
 
 export const caseBlock = { ...caseFacts, caseTierName: shown('案件层级'), tableType: hidden }
 
 export const hearing = (request: string) => ({
-  courtName: shown('管辖法院/仲裁委'),
+  courtName: fillable(shown('管辖法院/仲裁委')),
   caseNo: '案件号',
   holdDate: date('开庭时间'),
   judge: '法官',

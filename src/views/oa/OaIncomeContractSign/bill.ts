@@ -1,10 +1,20 @@
 import { defineBill } from '@/bill/define'
+import { hidden } from '@/bill/kinds'
 import { customer, customerContact, heading, incomeTerms, listWith, scope, sums } from '../officeContract/fields'
 import { incomeFilters, incomeRules, required, signing } from '../officeContract/signing'
 
 export default defineBill({
   api: '/oa/OaIncomeContractSign',
-  objOpt: { ...heading, ...customer, otherCompany: '对方单位', ...scope, ...sums, ...incomeTerms },
+  objOpt: {
+    ...heading,
+    ...customer,
+    otherCompany: '对方单位',
+    otherCompanyId: hidden,
+    supplierCreditCode: hidden,
+    ...scope,
+    ...sums,
+    ...incomeTerms,
+  },
   list: {
     ...listWith('otherCompany'),
     smartNames: ['contractName', 'otherCompany', 'money', 'createUser', 'createTime'],
@@ -15,5 +25,6 @@ export default defineBill({
     ...signing,
     required: [...required, 'signTypeId', 'billTypeId', 'otherCompany', ...customerContact],
     rules: incomeRules,
+    changes: { otherCompany: { clears: ['otherCompanyId', 'supplierCreditCode'] } },
   },
 })

@@ -1,10 +1,21 @@
 import { defineBill } from '@/bill/define'
+import { hidden } from '@/bill/kinds'
 import { heading, listWith, scope, spendTerms, sums, supplier, supplierContact, typed } from '../officeContract/fields'
 import { required, signing, spendCodes, spendRules } from '../officeContract/signing'
 
 export default defineBill({
   api: '/oa/OaSpendContractSign',
-  objOpt: { ...heading, ...supplier, supplier: '供方单位', ...scope, ...typed, ...sums, ...spendTerms },
+  objOpt: {
+    ...heading,
+    ...supplier,
+    supplier: '供方单位',
+    supplierId: hidden,
+    supplierCreditCode: hidden,
+    ...scope,
+    ...typed,
+    ...sums,
+    ...spendTerms,
+  },
   list: {
     ...listWith('supplier'),
     smartNames: ['contractName', 'supplier', 'money', 'createUser', 'createTime'],
@@ -15,5 +26,6 @@ export default defineBill({
     ...signing,
     required: [...required, 'signTypeId', 'billTypeId', 'contractTypeId', 'amountTax', 'supplier', ...supplierContact],
     rules: spendRules,
+    changes: { supplier: { clears: ['supplierId', 'supplierCreditCode'] } },
   },
 })

@@ -78,11 +78,11 @@ it.each([
   ['project', { kind: '2' }, engraving, undefined],
   ['oaCertificatesBorrowDetailList', {}, certificates, '借用证书不能为空'],
   ['content', {}, bulletin, '公告内容不能为空'],
-  ['userName', { userName: '何静' }, bulletin, '发布人员不能为空'],
+  ['userName', { userName: '何静' }, bulletin, '发布人员不能为空\n请重新选择'],
   ['userName', { userId: '3' }, bulletin, undefined],
   ['sealEngrave', { sealEngraveId: '1' }, requisition, undefined],
   ['sealRegister', { sealRegisterId: '1' }, loan, undefined],
-  ['sealRegister', { sealRegister: '公章' }, use, '印章名称不能为空'],
+  ['sealRegister', { sealRegister: '公章' }, use, '印章名称不能为空\n请重新选择'],
   ['contactPerson', { contactPersonId: '1' }, certificates, undefined],
   [
     'oaCertificatesBorrowDetailList.0.certificatesName',

@@ -25,6 +25,18 @@ async function draft(bill: AnyBill, record: Query) {
 }
 
 it.each([
+  [incomeSigning, 'otherCompany', 'otherCompanyId'],
+  [spendSigning, 'supplier', 'supplierId'],
+] as [AnyBill, string, string][])(
+  '%#: a party that is typed over keeps nothing of the former',
+  async (bill, name, id) => {
+    const form = await draft(bill, { [name]: '甲', [id]: '7', supplierCreditCode: '91' })
+    form.setValue(name, '乙')
+    expect(form.dataForm.value).toMatchObject({ [name]: '乙', [id]: '', supplierCreditCode: '' })
+  },
+)
+
+it.each([
   [113, 13, '13.00'],
   ['100', '9', '8.26'],
   [200, 3, '5.83'],

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { amount, code, date, fixed, lines, long, shown } from '@/bill/kinds'
+import { amount, code, date, fillable, lines, long, shown } from '@/bill/kinds'
 
 export default defineBill({
   api: '/pmproject/PmSubVisa',
@@ -7,7 +7,7 @@ export default defineBill({
     billCode: shown('签证单号'),
     projectName: shown('项目名称'),
     creditCodeName: shown('分包单位'),
-    money: fixed(amount('结算金额')),
+    money: fillable(amount('结算金额')),
     supplierManager: '供方负责人',
     billDate: date('单据日期'),
     settleStartDate: date('结算开始日期'),

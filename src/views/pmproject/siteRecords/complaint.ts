@@ -1,12 +1,12 @@
 /** A customer's complaint about a project, and the three replies to it. */
 import type { List, RecordOf } from '@/bill/define'
-import { code, date, files, fixed, long, shown } from '@/bill/kinds'
+import { code, date, files, fillable, fixed, long, projectOnly, shown } from '@/bill/kinds'
 
 export const api = '/pmproject/PmComplaintRegistration'
 
 export const complaint = {
   billDate: fixed(date('登记日期')),
-  projectName: shown('项目名称'),
+  projectName: fillable(projectOnly('项目名称', { projectId: 'id' })),
   ognName: shown('项目部名称'),
   manage: shown('所属分公司'),
   receiveDepartment: '接诉部门',

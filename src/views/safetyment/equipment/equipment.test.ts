@@ -194,6 +194,10 @@ it.each<[string, Query]>([
   expect([await stopped('0', {}), await stopped('1', { nodeKey: 'userTask2', taskId: '1' })]).toEqual([true, false])
 })
 
+it.each(['Stopwork', 'ConstructionMission'])('a new %s that is left untouched is not stored', async (kind) => {
+  expect(await (await begin(kind)).saveData(true)).toBe('unchanged')
+})
+
 it.each(['', null])('a document that is prepared with an id and the date %j is stored as it shows', async (date) => {
   const { id, deviceMobilizationId } = await sampleIn('Stopwork', '0')
   const data = { ...(await stored<Row>(billOf('Stopwork').api, id)), stopworkDate: date }
@@ -211,6 +215,8 @@ it('the type of an acceptance brings its items, and all of them need a conclusio
   await fill(form, { ...accepted, acceptanceType: '0' })
   conclude(form)
   const lines = form.linesOf('details')
+  await fill(form, { acceptanceType: '0' })
+  expect(form.linesOf('details')).toEqual(lines)
 
   form.changeLines('details', [lines[0]!, { ...lines[1], inspectConclusion: '' }])
   expect([await refused(), overlays.toast, form.errors.value]).toEqual([

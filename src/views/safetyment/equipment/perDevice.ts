@@ -49,14 +49,12 @@ function rulesOf({ form, requiredOfAuthor = [], lacking = '必须填写' }: Kind
   return rules
 }
 
-function fillDates(record: Query, keys: string[]): void {
-  for (const key of keys) if (record[key] === '') record[key] = today()
-}
-
 function formOf(kind: Kind<Fields, Query>, objOpt: Fields): AnyForm {
   const { api, called, dates = [], incomplete = '有必填字段未填写', form } = kind
   const client = perDeviceClient(api)
-  const shownDates = dates.filter((key) => key in objOpt)
+  function fillShownDates(record: Query, at: At): void {
+    if (isNew(at)) for (const key of dates) if (key in objOpt && record[key] === '') record[key] = today()
+  }
   return {
     ...form,
     ids: ['id', 'dataId', 'deviceMobilizationId'],
@@ -74,13 +72,9 @@ function formOf(kind: Kind<Fields, Query>, objOpt: Fields): AnyForm {
     sections: { 设备信息: 'deviceModel', 设备参数: 'firstInstallHight' },
     rules: rulesOf(kind, objOpt),
     incomplete: (_, at) => (isNew(at) ? MISSING : incomplete),
-    dated: false,
-    defaults(record, at) {
-      if (isNew(at)) fillDates(record, shownDates)
-    },
-    prepare(record, at) {
-      if (isNew(at) && at.changed) fillDates(record, dates)
-    },
+    dated: (_, at) => isNew(at) && dates.includes('billDate'),
+    defaults: fillShownDates,
+    prepare: fillShownDates,
     // Past the device or its documents; a task has opened the document directly
     leave: ({ query }) => (query.dataId ? 1 : 2),
   }

@@ -70,8 +70,7 @@ export default defineBill({
           ...record,
           ...(validatenull(record.billStateId) && inState('billStateId', EDITING)),
           createTime: record.createTime || now(),
-          createUser: record.createUser || post.user,
-          createUserId: record.createUserId || post.userId,
+          ...(!record.createUser && { createUser: post.user, createUserId: record.createUserId || post.userId }),
         }
       )
     },

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { amount, anyRate, code, date, fixed, lines, long, percent, shown } from '@/bill/kinds'
+import { amount, anyRate, code, date, fillable, fixed, lines, long, percent, shown } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
 import { contactKeys, contacts, contractFacts, floorArea, floorAreaRules } from '../ownerContract/terms'
 
@@ -20,7 +20,7 @@ export default defineBill({
     accountingPeriod: shown('所属账期'),
     settleDate: date('结算日期'),
     settleType: code('结算类型', 'job_settlement_type'),
-    amountSettle: fixed(amount('结算金额')),
+    amountSettle: fillable(amount('结算金额')),
     amountContractSettle: fixed(amount('其中合同内结算金额')),
     amountProjectReward: fixed(amount('其中项目奖励')),
     amountDeduct: fixed(amount('其中其他项目罚扣款')),

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { amount, anyRate, code, composed, date, fixed, hidden, lines, long, shown } from '@/bill/kinds'
+import { amount, anyRate, code, composed, date, fillable, fixed, hidden, lines, long, shown } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
 import { yearMonth } from '../../../payments/accountingPeriod'
 import { contactKeys, contacts, contractFacts, floorArea, floorAreaRules } from '../ownerContract/terms'
@@ -24,7 +24,7 @@ export default defineBill({
     settleDate: date('结算截至日期'),
     incomeDate: date('约定收款日期'),
     amountReport: fixed(amount('本期甲方批量')),
-    amountSettleIncome: fixed(amount('本期批量应收')),
+    amountSettleIncome: fillable(amount('本期批量应收')),
     amountProjectReward: fixed(amount('其中项目奖励')),
     amountRateAdvance: fixed(amount('其中抵扣预付款')),
     amountDeduct: fixed(amount('其中其他项目罚扣款')),

@@ -1,7 +1,7 @@
 import { labelOf, remote } from '@/api/admin/dict'
 import { entityClient } from '@/api/client'
 import { defineBill, type Amount, type At } from '@/bill/define'
-import { amount, anyRate, code, date, fixed, lines, long, shown } from '@/bill/kinds'
+import { amount, anyRate, code, date, fillable, fixed, lines, long, shown } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
 import { exactSum, isMore } from '@/util/money'
 import {
@@ -47,8 +47,8 @@ export default defineBill({
 
     accountingPeriod: shown('所属账期'),
     settleDate: date('结算截止日期'),
-    amountReport: fixed(amount('上报甲方量')),
-    amountReply: fixed(amount('甲方批复量')),
+    amountReport: fillable(amount('上报甲方量')),
+    amountReply: fillable(amount('甲方批复量')),
     amountTax: fixed(amount('其中税额')),
     amountDeposit: fixed(amount('本期预留保修款')),
     amountAdjust: fixed(amount('其中变更洽商')),

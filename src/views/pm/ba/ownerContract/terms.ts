@@ -1,8 +1,8 @@
 /** The contract with a project's owner: its terms, and what all documents about it share. */
 import { get } from '@/api/client'
-import type { At, Fields } from '@/bill/define'
+import type { Fields } from '@/bill/define'
 import { amount, code, date, files, fixed, hidden, long, percent, pmcommon, shown, yesNo } from '@/bill/kinds'
-import { filteredBy } from '@/bill/rules'
+import { filteredBy, typedWithout } from '@/bill/rules'
 import { followUps, scale, unlessNo } from '@/views/project/basic/project'
 
 export const terms = {
@@ -81,10 +81,7 @@ export const sections = {
 
 export const rules = {
   ...followUps,
-  // One that was chosen at the desk stays with its id
-  signCompany: {
-    editable: ({ signCompanyId }: { signCompanyId: string }, { editable }: At) => editable && !signCompanyId,
-  },
+  signCompany: typedWithout('signCompanyId'),
   nocashpayType: unlessNo('nocashpayPart'),
   nocashpayRatio: unlessNo('nocashpayPart'),
 }

@@ -3,7 +3,6 @@ import { getSubContractAmount, type Allowance } from '@/api/pmba/payContractChec
 import type { At } from '@/bill/define'
 import { EDITING, PROCESSING } from '@/util/states'
 import { validatenull } from '@/util/validate'
-import { onEverySave } from '@/views/contracts/everySave'
 import type { PmBaPayContract } from './terms'
 
 export type Contract = Pick<
@@ -67,10 +66,11 @@ export async function fitsPlan(
   return state !== '3' || at.ask(`当前项目不存在已完成的计划成本,是否继续${words.unplanned}?`)
 }
 
-/** For a form. `measured` says whether the contract is held against what has been settled under it. */
-export const withinAllowance = (measured: (allowance: Allowance) => boolean = () => true) =>
-  onEverySave(async (contract: Contract, at: At) => {
+/** For `questions`. `measured` says whether the contract is held against what has been settled under it. */
+export const withinAllowance =
+  (measured: (allowance: Allowance) => boolean = () => true) =>
+  async (contract: Contract, at: At): Promise<boolean> => {
     const allowance = await allowanceOf(contract)
     if (measured(allowance) && !(await coversSettled(contract, allowance, at))) return false
     return fitsPlan(contract, allowance, at)
-  })
+  }

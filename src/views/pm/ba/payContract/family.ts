@@ -41,7 +41,7 @@ const writing: ContractForm = {
   ...reading,
   ids: ['mainId', 'id', 'dataId'],
   rules: { ...reading.rules, details: { required: isPriced } },
-  ...withinAllowance(),
+  questions: [withinAllowance()],
   dated: withoutApproval,
 }
 const always: Term[] = [

@@ -92,7 +92,7 @@ export const purchase: ContractKind = {
         ...(await markExcess(contract, at)),
       }),
       lines: { details: { rules: materials } },
-      ...withinAllowance(({ contractAmount }) => !validatenull(contractAmount)),
+      questions: [withinAllowance(({ contractAmount }) => !validatenull(contractAmount))],
       prepare(contract, at) {
         if (at.changed) keepBounds(contract, at)
       },
@@ -120,7 +120,7 @@ const renting: ContractForm = {
       },
     },
   },
-  ...withinAllowance(() => false),
+  questions: [withinAllowance(() => false)],
 }
 
 export const lease: ContractKind = {

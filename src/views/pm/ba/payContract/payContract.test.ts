@@ -74,12 +74,11 @@ describe('what the plan cost allows', () => {
     expect([(await advanced).cancel, puts()]).toEqual([true, []])
   })
 
-  it('stops a plain save, too', async () => {
+  it('does not keep a draft from being saved, whose amount cannot be changed here', async () => {
     allow(stops)
     const form = await open(subcontract, { money: '100.01' })
     form.setValue('discount', '由供方承担')
-    const saved = form.saveData(true)
-    expect([await answer(true), await saved, puts()]).toEqual([`${excess}.`, 'refused', []])
+    expect([form.isReadOnly('money'), await form.saveData(true), puts().length]).toEqual([true, 'saved', 1])
   })
 
   it.each([

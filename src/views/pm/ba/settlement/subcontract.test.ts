@@ -1,10 +1,12 @@
-import { afterEach, beforeEach, expect, it } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { get, put } from '@/api/client'
 import type { BillRecord, PageResult } from '@/api/types'
 import { answer, closeForms, openForm, signIn, stored } from '@/bill/testForm'
 import { overlays } from '@/platform/dialog'
 import supplierSide from '@/views/supplier/PmBaSubcontractSettle/bill'
 import { useClient } from '../../../../../tests/client'
+
+vi.mock('@/config', async (original) => ({ ...(await original<object>()), platform: 'app_supplier' }))
 
 const client = useClient()
 const { api } = supplierSide

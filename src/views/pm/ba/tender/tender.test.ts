@@ -73,6 +73,13 @@ it('lets whoever opens a prepared publication write and complete it', async () =
   expect(await Promise.all([form.submitHandle(), answer(true)])).toContain('saved')
 })
 
+it('leaves a publication that names its author to him, also without his id', async () => {
+  const data = { id: '1', billStateId: '0', createUser: '周敏', createUserId: null }
+  client.backend.fault({ match: 'GET */getByBidIssueIdOrId', times: 1, code: 0, data })
+  const form = await open(publication, { operateType: 'edit', id: '1' })
+  expect([form.status.value, form.editable.value, form.submits.value]).toEqual(['ready', false, false])
+})
+
 const tomorrow = dayjs().add(1, 'day').format('YYYY-MM-DD')
 it.each([
   [{}, undefined, '1'],

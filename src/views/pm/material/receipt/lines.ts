@@ -1,5 +1,6 @@
 import { get } from '@/api/client'
 import type { Amount } from '@/bill/define'
+import { tellUnanswered } from '@/router/tellUnanswered'
 import { orNothing } from '../caps'
 import type { Counted, Line, Receipt } from './goods'
 import { priceRules, pricesOf } from './prices'
@@ -19,21 +20,20 @@ interface Kit<Q extends Counted> {
 }
 
 /** How much of an order line may still be received, this receipt's own quantity aside. */
-async function askOpen(api: string, orderDetailId: string, { contractId, id }: Receipt<unknown>) {
-  const asked = get<{ allowInStockMaxNum?: Amount } | null>(`${api}/getMaxInStockNum`, {
-    orderDetailId,
-    contractId,
-    id,
-  })
-  return (await orNothing(asked))?.allowInStockMaxNum
-}
+const askOpen = async (api: string, orderDetailId: string, { contractId, id }: Receipt<unknown>) =>
+  (await get<{ allowInStockMaxNum?: Amount } | null>(`${api}/getMaxInStockNum`, { orderDetailId, contractId, id }))
+    ?.allowInStockMaxNum
 
-/** The most that a line may hold now; nothing for goods that came from nowhere, or where the server does not say. */
+/** The most that a line may hold now, if the server names it. Where the question fails, the cap that the line came with. */
 const limitOf =
   (api: string) =>
-  async (line: Line<never>, receipt: Receipt<unknown>): Promise<Amount | undefined> => {
-    if (line.orderDetailId) return askOpen(api, line.orderDetailId, receipt)
-    return line.deliveryDetailId ? orNothing(deliveredNumber(line.deliveryDetailId)) : undefined
+  ({ orderDetailId, deliveryDetailId, allowInStockMaxNum }: Line<never>, receipt: Receipt<unknown>) => {
+    if (!orderDetailId && !deliveryDetailId) return undefined
+    const asked = orderDetailId ? askOpen(api, orderDetailId, receipt) : deliveredNumber(deliveryDetailId)
+    return asked.catch((error: unknown): Amount | undefined => {
+      tellUnanswered(error)
+      return allowInStockMaxNum
+    })
   }
 
 /** A line has the id of its own source only: the other one is not sent. */
@@ -42,7 +42,7 @@ const blank = { priceTax: '', amountNotTax: 0, amountTax: 0, orderDetailId: unde
 /** The lines of a receipt under a purchase contract: where they come from, what can be changed, and how much each may hold. */
 export function received<Q extends Counted>(kit: Kit<Q>) {
   async function fromOrder(line: OrderedLine, receipt: Receipt<Line<Q>>): Promise<Line<Q>> {
-    const allowInStockMaxNum = await askOpen(kit.api, line.id, receipt)
+    const allowInStockMaxNum = await orNothing(askOpen(kit.api, line.id, receipt))
     const number = kit.starts === 'open' ? (allowInStockMaxNum ?? '') : line.number
     const taken = { ...blank, ...line, ...kit.marks?.(line), ...pricesOf(line.price, receipt), orderDetailId: line.id }
     return { ...taken, allowInStockMaxNum, ...kit.count(number) }

@@ -81,7 +81,10 @@ it.each<[string, object, Record<string, string>, object, string[]]>([
   expect(['priceNotTax', 'priceTax'].filter(isTyped)).toEqual(expected)
 })
 
-it.each([{ code: 1 }, { code: 0, data: null }])('takes a line whose cap is answered with %j', async (answered) => {
+it.each([
+  [{ code: 1 }, ['details.0.inStockNumber']],
+  [{ code: 0, data: null }, []],
+])('takes a line whose cap is answered with %j; a cap that it came with refuses %j', async (answered, refused) => {
   const { id } = await post<BillRecord>(concrete.api, {
     billStateId: '0',
     inStockDate: '2025-03-01',
@@ -95,9 +98,12 @@ it.each([{ code: 1 }, { code: 0, data: null }])('takes a line whose cap is answe
     })),
   })
   for (const match of ['GET */getMaxInStockNum', 'GET */getDetailByDeliveryDetailId'])
-    client.backend.fault({ match, times: 1, ...answered })
+    client.backend.fault({ match, times: 2, ...answered })
   const form = await openForm(concrete, '/pm/material/PmMiConcreteReceiving', { id })
   expect(await form.dataFormValid()).toBe(true)
+  form.linesOf('details')[0]!.allowInStockMaxNum = '8'
+  await form.dataFormValid()
+  expect(Object.keys(form.errors.value)).toEqual(refused)
 })
 
 it('knows orders and delivery notes by texts, also when they come as numbers', async () => {
