@@ -98,7 +98,7 @@ export function contractTerms(contract: ContractSeed, name: string, projects: Ro
 export function ownerContractRow(project: Row, i: number, author: Row): Row {
   const name = `owner contract ${project.projectAbbreviation}`
   const code = `YZ${text(project.itemDate).replaceAll('-', '')}${String(i + 1).padStart(3, '0')}`
-  const amount = Number(project.contractAmount)
+  const amount = Number(project.contractAmount) || 0
   const shared =
     'itemDate ownerId owner modelAppId modelApp modelLineId modelLine qualificationId areaId area address manageId ' +
     'manage tenderee tenderer taxTypeId taxType startDate endDate depositTypeId depositType depositRatio'
