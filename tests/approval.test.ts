@@ -74,8 +74,18 @@ test('a subcontract order goes to its approver, back, on again, and is completed
   await openWork(clerk)
   await task(clerk).click()
   await clerk.getByLabel('预估金额').fill('15000')
+  const correction = new URL(clerk.url()).hash
   await button(clerk, '流转').click()
   await submit(clerk)
+
+  // The address of that task, as a chat card keeps it, opens nothing any more
+  await clerk.getByText('提交成功').waitFor()
+  await clerk.reload()
+  await clerk.getByRole('navigation').waitFor()
+  await app.open(clerk, correction)
+  await clerk.getByText('该任务已经处理过了').waitFor()
+  await top(clerk).getByText('15,000').waitFor()
+  expect(await top(clerk).locator('input, .actions button').count()).toBe(0)
 
   await top(manager).getByRole('tab', { name: '审批事项' }).click()
   await task(manager).click()

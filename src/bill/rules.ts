@@ -27,11 +27,6 @@ export const withoutApproval = (_: object, { approval }: At): boolean => !approv
 /** For `required`: nobody is stopped for what he cannot fill in. */
 export const whileEditable = (_: object, { editable }: At): boolean => editable
 
-/** The rule of a required name that has no picker here: it can be typed as long as no id stands behind it. */
-export const typedWithout = (id: string) => ({
-  editable: (record: object, { editable }: At): boolean => editable && !(record as Query)[id],
-})
-
 /** For `defaults`: these dates are today's where a draft has none. */
 export const asOfToday =
   <K extends string>(...keys: K[]) =>

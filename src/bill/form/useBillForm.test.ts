@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, describe, expect, it, vi } from 'vitest'
 import { post, put } from '@/api/client'
 import type { BillRecord } from '@/api/types'
+import { dropIfDecided } from '@/components/process/dropIfDecided'
 import { bus } from '@/platform/bus'
 import { overlays } from '@/platform/dialog'
 import { backPage, goBack, openPage, topPage } from '@/platform/pages'
@@ -13,6 +14,8 @@ import { amount, code, date, fillable, fixed, lines, picker, project, quantity }
 import { handlingStep, oneOpenPerProject } from '../rules'
 import { answer, closeForms, inTopPage, openForm, signIn, stored } from '../testForm'
 import { useBillForm } from './useBillForm'
+
+vi.mock('@/components/process/dropIfDecided', { spy: true })
 
 const client = useClient()
 const api = '/pmproject/PmSubOrder'
@@ -226,6 +229,25 @@ it.each([
   expect([!form.isReadOnly('money'), !form.isReadOnly('signPerson'), cell, form.canChange.value]).toEqual(
     Array(4).fill(open),
   )
+})
+
+it.each([
+  ['that was decided elsewhere', [], [task], false],
+  ['that has come back', [task], [task], true],
+  ['that no list names', [], [], true],
+])('whether a task %s still opens its form', async (_, waiting, done, open) => {
+  const taskId = `9${waiting.length}${done.length}`
+  const listing = (tasks: object[]) => ({
+    code: 0,
+    data: { records: tasks.map(() => ({ taskId: Number(taskId) })) },
+  })
+  client.backend.fault({ match: 'GET */waitTasks', ...listing(waiting) })
+  client.backend.fault({ match: 'GET */doneTasks', ...listing(done) })
+  const { id } = await store({ ...others, billStateId: '1' })
+  const form = await openForm(bill, path, { id, ...task, taskId })
+  await Promise.all(vi.mocked(dropIfDecided).mock.results.map(({ value }) => value))
+  await vi.waitUntil(() => form.status.value === 'ready')
+  expect(form.canChange.value).toBe(open)
 })
 
 it.each([

@@ -1,6 +1,7 @@
 import { onBeforeMount, ref, watch } from 'vue'
 import { getIsProcessByBusinessId } from '@/api/activiti/process'
 import { entityClient } from '@/api/client'
+import { dropIfDecided } from '@/components/process/dropIfDecided'
 import { taskOf } from '@/components/process/pageTask'
 import { findStartedTask } from '@/components/process/startOnce'
 import { toast } from '@/platform/dialog'
@@ -89,6 +90,9 @@ export function useBillLoading(draft: Draft, { at, canChange, drafts }: BillRigh
       await resume()
       status.value = 'ready'
       fillDefaults()
+      // The server refuses a second decision, but not a save
+      const { taskId } = page.options
+      if (taskId && taskOf(page).taskId && canChange.value) dropIfDecided(taskId).catch(() => {})
     } catch (error) {
       if (!(error instanceof RequestError)) console.error(error)
       failure.value = error instanceof RequestError && error.status ? error.message : ''

@@ -1,13 +1,13 @@
 /** The contract with a project's owner: its terms, and what all documents about it share. */
 import { get } from '@/api/client'
 import type { Fields } from '@/bill/define'
-import { amount, code, date, files, fixed, hidden, long, percent, pmcommon, shown, yesNo } from '@/bill/kinds'
-import { filteredBy, typedWithout } from '@/bill/rules'
+import { amount, code, date, files, fillable, fixed, hidden, long, percent, pmcommon, shown, yesNo } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { followUps, scale, unlessNo } from '@/views/project/basic/project'
 
 export const terms = {
   projectName: shown('项目名称'),
-  signCompany: '我方签约主体',
+  signCompany: fillable(shown('我方签约主体')),
   contractName: '合同名称',
   contractCode: '合同编号',
   billDate: date('签约日期'),
@@ -81,7 +81,6 @@ export const sections = {
 
 export const rules = {
   ...followUps,
-  signCompany: typedWithout('signCompanyId'),
   nocashpayType: unlessNo('nocashpayPart'),
   nocashpayRatio: unlessNo('nocashpayPart'),
 }
