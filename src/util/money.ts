@@ -48,12 +48,12 @@ export function formatMoney(value: Amount, format = '13-2'): string {
 export const isPlainNumber = (value: Amount): boolean =>
   /^-?(\d+|\d{1,3}(,\d{3})+|(?=\.\d))(\.\d*)?$/.test(plain(value ?? '').trim())
 
-/** A stored figure for display, never cut shorter than "13-2" whatever may be typed. Any other text stays as it is. */
+/** A stored figure for display, with all its whole digits and two decimals or more. Any other text stays as it is. */
 export function showFigure(value: Amount, format = '13-2'): string {
   if (!isPlainNumber(value)) return String(value ?? '')
-  const [whole = 0, places = 0] = format.split('-').map(Number)
+  const [, places = 0] = format.split('-').map(Number)
   const digits = inputNumber(value)
-  return formatMoney(digits, `${Math.max(whole, digits.length)}-${Math.max(places, 2)}`).replace(/\.$/, '')
+  return formatMoney(digits, `${digits.length}-${Math.max(places, 2)}`).replace(/\.$/, '')
 }
 
 export const numPlus = (a: Amount, b: Amount): string => exactly(() => new Decimal(orZero(a)).plus(orZero(b)), 2)
