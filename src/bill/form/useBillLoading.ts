@@ -77,8 +77,9 @@ export function useBillLoading(draft: Draft, { at, canChange, drafts }: BillRigh
     try {
       const id = idOf()
       const overRow = form.getObj && at().row && at().mode !== 'add'
-      // Lists open what is completed for viewing, so its past is asked for beside it; other `ids` may name anything
-      const viewed = id && !form.ids && at().mode === 'view' && bill.processDefKey !== false
+      // Lists open what is completed for viewing, so its past is asked for beside it; a row without a record is "null"
+      const viewed =
+        id && id === page.options.id && id !== 'null' && at().mode === 'view' && bill.processDefKey !== false
       const past = viewed ? wentThroughApproval(id) : undefined
       const switched = loadSwitch()
       const [record] = await Promise.all([id || overRow ? read(id ?? '') : undefined, switched.catch(() => {})])
