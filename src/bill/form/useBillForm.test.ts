@@ -1,7 +1,6 @@
 import { afterEach, beforeAll, describe, expect, it, vi } from 'vitest'
 import { post, put } from '@/api/client'
 import type { BillRecord } from '@/api/types'
-import { dropIfDecided } from '@/components/process/dropIfDecided'
 import { bus } from '@/platform/bus'
 import { overlays } from '@/platform/dialog'
 import { backPage, goBack, openPage, topPage } from '@/platform/pages'
@@ -14,8 +13,6 @@ import { amount, code, date, fillable, fixed, lines, picker, project, quantity }
 import { handlingStep, oneOpenPerProject } from '../rules'
 import { answer, closeForms, inTopPage, openForm, signIn, stored } from '../testForm'
 import { useBillForm } from './useBillForm'
-
-vi.mock('@/components/process/dropIfDecided', { spy: true })
 
 const client = useClient()
 const api = '/pmproject/PmSubOrder'
@@ -241,13 +238,14 @@ it.each([
     code: 0,
     data: { records: tasks.map(() => ({ taskId: Number(taskId) })) },
   })
-  client.backend.fault({ match: 'GET */waitTasks', ...listing(waiting) })
+  client.backend.fault({ match: 'GET */waitTasks', delay: 200, ...listing(waiting) })
   client.backend.fault({ match: 'GET */doneTasks', ...listing(done) })
   const { id } = await store({ ...others, billStateId: '1' })
   const form = await openForm(bill, path, { id, ...task, taskId })
-  await Promise.all(vi.mocked(dropIfDecided).mock.results.map(({ value }) => value))
-  await vi.waitUntil(() => form.status.value === 'ready')
-  expect(form.canChange.value).toBe(open)
+  form.setValue('signPerson', '王工')
+  await form.saveData(false)
+  await vi.waitUntil(() => form.status.value === 'ready', 30_000)
+  expect([form.canChange.value, (await stored<Query>(api, id)).signPerson === '王工']).toEqual([open, open])
 })
 
 it.each([

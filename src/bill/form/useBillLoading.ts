@@ -4,7 +4,7 @@ import { entityClient } from '@/api/client'
 import { dropIfDecided } from '@/components/process/dropIfDecided'
 import { taskOf } from '@/components/process/pageTask'
 import { findStartedTask } from '@/components/process/startOnce'
-import { toast } from '@/platform/dialog'
+import { toast, whileLoading } from '@/platform/dialog'
 import { keepThroughReload } from '@/platform/keepThroughReload'
 import { onPageBack, usePage } from '@/platform/usePage'
 import { RequestError } from '@/router/axios'
@@ -72,6 +72,17 @@ export function useBillLoading(draft: Draft, { at, canChange, drafts }: BillRigh
     return Boolean(taskOf(page).taskId)
   }
 
+  let asking: Promise<boolean> | undefined
+  /** The server refuses a second decision, but not a save. The page opens meanwhile. */
+  function askForTask(): void {
+    const { taskId } = page.options
+    if (!taskId || !taskOf(page).taskId || !canChange.value) return
+    asking = dropIfDecided(taskId)
+      .catch(() => false)
+      .finally(() => (asking = undefined))
+  }
+  const losesTask = async (): Promise<boolean> => (asking ? whileLoading('正在加载...', asking) : false)
+
   async function loadData(): Promise<void> {
     status.value = 'loading'
     try {
@@ -91,9 +102,7 @@ export function useBillLoading(draft: Draft, { at, canChange, drafts }: BillRigh
       await resume()
       status.value = 'ready'
       fillDefaults()
-      // The server refuses a second decision, but not a save
-      const { taskId } = page.options
-      if (taskId && taskOf(page).taskId && canChange.value) dropIfDecided(taskId).catch(() => {})
+      askForTask()
     } catch (error) {
       if (!(error instanceof RequestError)) console.error(error)
       failure.value = error instanceof RequestError && error.status ? error.message : ''
@@ -162,5 +171,5 @@ export function useBillLoading(draft: Draft, { at, canChange, drafts }: BillRigh
   watch(() => taskOf(page).taskId, loadData)
   onPageBack(async () => !canChange.value || (await backToast(found, dataForm.value)))
 
-  return { failure, loadData, read, take, differs, outgoing }
+  return { failure, loadData, read, take, differs, outgoing, losesTask }
 }

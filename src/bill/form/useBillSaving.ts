@@ -88,6 +88,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
     busy = true
     unsent.value = undefined
     try {
+      if (await steps.losesTask()) return 'refused'
       await steps.settled()
       const moved = await movedOn(action)
       if (moved) return moved
