@@ -26,8 +26,6 @@ export const shown = (label: string): Field => fixed(plain('text')(label))
 export const long = plain('long')
 /** chosen as a day; a time of day that was stored with it shows, and stays */
 export const date = plain('date')
-/** shows the day alone, whatever is stored */
-export const day = (label: string): Field => ({ label, kind: { is: 'date', dayOnly: true } })
 export const time = plain('time')
 export const month = plain('month')
 export const year = plain('year')

@@ -5,22 +5,9 @@ import { bus } from '@/platform/bus'
 import { topPage } from '@/platform/pages'
 import { useUserStore } from '@/store/user'
 import { useClient } from '../../../tests/client'
-import { columnsOf } from '../columns'
+import { columnOf, columnsOf } from '../columns'
 import { defineBill, type AnyList } from '../define'
-import {
-  amount,
-  code,
-  date,
-  day,
-  lines,
-  number,
-  options,
-  orStored,
-  percent,
-  perLine,
-  pmcommon,
-  reworked,
-} from '../kinds'
+import { amount, code, date, lines, number, options, orStored, percent, perLine, pmcommon, reworked } from '../kinds'
 import { closeForms, inPage, signIn } from '../testForm'
 import { useAt } from '../useAt'
 import { useBillList } from './useBillList'
@@ -94,7 +81,7 @@ it.each([
   [date('时限'), '2026-03-01 17:30:00', '2026-03-01 17:30'],
   [date('时限'), '2026-03-01 00:00:00', '2026-03-01'],
   [date('时限'), '主体封顶之后的三十日以内', '主体封顶之后的三十日以内'],
-  [day('日期'), '2026-03-01 17:30:00', '2026-03-01'],
+  [columnOf({}, 'createTime'), '2026-03-01 17:30:00', '2026-03-01'],
 ])('shows value %#', ({ kind }, value, text) => {
   expect(useTexts([]).show(kind, value)).toBe(text)
 })
