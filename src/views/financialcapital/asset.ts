@@ -1,6 +1,7 @@
 /** An asset that the firm has taken in place of a debt, and the documents that follow it. */
 import type { List, RecordOf } from '@/bill/define'
 import { amount, code, fillable, shown } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 
 export const asset = {
   assetName: fillable(shown('资产权属名称')),
@@ -12,7 +13,7 @@ export const earnings = { assetsOperatingIncome: amount('资产运营收入'), a
 
 export const list = {
   pageSize: 10,
-  filterTypes: { createTime: 20, assetClass: 30 },
+  filterTypes: filteredBy('assetClass'),
   card: ['detailInfo', ['createTime', 'createUser']],
 } satisfies Partial<List<RecordOf<typeof asset>>>
 

@@ -2,6 +2,7 @@
 import type { BillRecord } from '@/api/types'
 import type { List } from '@/bill/define'
 import { code, options } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { topDivisions } from './divisions'
 
 export const scheme = {
@@ -18,6 +19,6 @@ export const anyMajorType = divisions()
 /** The list of a document that is about one. */
 export const byScheme = {
   pageSize: 20,
-  filterTypes: { createTime: 20, billStateId: 30, planLevel: 30 },
+  filterTypes: filteredBy('billStateId', 'planLevel'),
   card: ['projectName', ['planName', 'createUser']],
 } satisfies Partial<List<BillRecord & { planName: string }>>

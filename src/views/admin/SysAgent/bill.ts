@@ -2,7 +2,7 @@ import { stopAgent } from '@/api/admin/agent'
 import type { OrgNode } from '@/api/types'
 import { defineBill } from '@/bill/define'
 import { code, date, files, fixed, hidden, lines, options, picker, shown, time } from '@/bill/kinds'
-import { isCreator } from '@/bill/rules'
+import { filteredBy, isCreator } from '@/bill/rules'
 import { pick } from '@/components/picker/pick'
 import { toast, whileLoading } from '@/platform/dialog'
 import { getMainPosPsmInfo } from '@/store/who'
@@ -67,7 +67,7 @@ export default defineBill({
     fetchList: '/admin/SysAgent/getPageList',
     pageSize: 10,
     smartNames: ['state', 'stopTime'],
-    filterTypes: { createTime: 20, state: 30 },
+    filterTypes: filteredBy('state'),
     choices: {
       label: '查询范围',
       of: { 有效代理: { entityExt: { state: [1] } }, 查询全部: { entityExt: { state: [1, 2] } } },

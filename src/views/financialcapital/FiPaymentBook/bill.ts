@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { amount, date, hidden } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { actions, pages } from '../../payments/book'
 import { handOver, showsRow } from '../../payments/handedRow'
 import { payableContract } from '../payableContract'
@@ -24,7 +25,7 @@ export default defineBill({
     pageSize: 10,
     orderBy: [],
     smartNames: ['accountingPeriod', 'contractName', 'amountApply'],
-    filterTypes: { createTime: 20, contractTypeId: 30, contractNatureId: 30 },
+    filterTypes: filteredBy('contractTypeId', 'contractNatureId'),
     tabs: { 确认付款: { showAll: false }, 全部: { showAll: true } },
     card: ['projectName', 'contractName'],
     tags: ['accountingPeriod', 'amountApply'],

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { amount, code, date, files, fixed, long, shown } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { period, showPeriod } from '../../payments/accountingPeriod'
 
 const paidBy = (method: string) => ({
@@ -33,7 +34,7 @@ export default defineBill({
   list: {
     pageSize: 10,
     smartNames: ['amount', 'createUser', 'createTime'],
-    filterTypes: { createTime: 20, reimbursementType: 30, reimbursementPaymentMethod: 30, billStateId: 30 },
+    filterTypes: filteredBy('reimbursementType', 'reimbursementPaymentMethod', 'billStateId'),
     query: { tableType: '0' },
     card: [
       ['reimbursementType', 'createTime'],

@@ -1,6 +1,7 @@
 import { remote } from '@/api/admin/dict'
 import { defineBill } from '@/bill/define'
 import { amount, code, date, fillable, long, options, project, shown } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { period, readWithPeriod } from '../../payments/accountingPeriod'
 import { OUTGOING, validateAmount } from './limit'
 
@@ -38,7 +39,7 @@ export default defineBill({
       'remark',
       'createTime',
     ],
-    filterTypes: { createTime: 20, transferType: 30, expenseType: 30, billStateId: 30 },
+    filterTypes: filteredBy('transferType', 'expenseType', 'billStateId'),
     card: [
       ['projectName', 'billDate'],
       ['oppositeOgn', 'createUser'],

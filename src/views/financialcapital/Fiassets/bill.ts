@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { amount, code, date, hidden, long } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { handOver, showsRow } from '../../payments/handedRow'
 import { asset, earnings } from '../asset'
 
@@ -26,7 +27,7 @@ export default defineBill({
   list: {
     pageSize: 10,
     smartNames: ['detailInfo', 'ownerName', 'latestAssessedValue'],
-    filterTypes: { createTime: 20, assetClass: 30, debtProtocolType: 30, offsetAssetStatus: 30 },
+    filterTypes: filteredBy('assetClass', 'debtProtocolType', 'offsetAssetStatus'),
     card: ['detailInfo', ['ownerName', 'latestAssessedValue']],
     tags: ['assetClass', 'offsetAssetStatus'],
     stamp: false,

@@ -1,4 +1,5 @@
 import { defineBill } from '@/bill/define'
+import { filteredBy } from '@/bill/rules'
 import { fields, form, list } from '../bond'
 
 export default defineBill({
@@ -6,7 +7,7 @@ export default defineBill({
   objOpt: fields,
   list: {
     ...list,
-    filterTypes: { createTime: 20, billStateId: 30, ourPosition: 30, bondForm: 30, isDepositProof: 30, mode: 30 },
+    filterTypes: filteredBy('billStateId', 'ourPosition', 'bondForm', 'isDepositProof', 'mode'),
   },
   form,
 })

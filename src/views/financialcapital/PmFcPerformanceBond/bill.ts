@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, shown } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { fields, form, list } from '../bond'
 
 export default defineBill({
@@ -7,16 +8,7 @@ export default defineBill({
   objOpt: { billCode: shown('保证金编号'), type: code('履约保证金类别', 'pm_fc_margin_type'), ...fields },
   list: {
     ...list,
-    filterTypes: {
-      createTime: 20,
-      ourPosition: 30,
-      bondForm: 30,
-      isDepositProof: 30,
-      mode: 30,
-      depositState: 30,
-      billStateId: 30,
-      type: 30,
-    },
+    filterTypes: filteredBy('ourPosition', 'bondForm', 'isDepositProof', 'mode', 'depositState', 'billStateId', 'type'),
   },
   form: { ...form, required: ['type', ...form.required] },
 })

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { amount, code, date, fixed, long, project, user, year } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 
 export default defineBill({
   api: '/fi/pmfcreservefund',
@@ -20,7 +21,7 @@ export default defineBill({
   list: {
     pageSize: 10,
     smartNames: ['year', 'approvedAmount', 'projectName', 'createTime'],
-    filterTypes: { createTime: 20, applicantCategory: 30, billStateId: 30 },
+    filterTypes: filteredBy('applicantCategory', 'billStateId'),
     card: ['projectName', ['applicantCategory', 'createUser']],
     tags: ['year', 'approvedAmount'],
     zeroTags: true,

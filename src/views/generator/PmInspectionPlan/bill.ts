@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, lines, long, year } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 
 export default defineBill({
   api: '/pmproject/PmInspectionPlan',
@@ -16,7 +17,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['inspectionYear', 'inspectionMonth', 'taskName', 'createUser'],
-    filterTypes: { createTime: 20, inspectionType: 30, billStateId: 30 },
+    filterTypes: filteredBy('inspectionType', 'billStateId'),
     card: ['taskName', ['inspectionType', 'createUser']],
     tags: ['inspectionYear', 'inspectionMonth'],
   },

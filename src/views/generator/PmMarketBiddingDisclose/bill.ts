@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { NO, shown, YES } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { keysOf } from '@/util/list'
 import { contractTerms, termRules, termSections } from '../contractTerms'
 import { lead, outcome, scaleIn, scaleTag, scaleUnit, staff, unseen } from '../lead'
@@ -25,21 +26,20 @@ export default defineBill({
   list: {
     pageSize: 10,
     smartNames: ['projectName', 'owner', 'modelApp', 'modelLine', 'qualification', 'projectScale', 'bidAmount'],
-    filterTypes: {
-      createTime: 20,
-      tenderee: 30,
-      tenderer: 30,
-      limitAudit: 30,
-      progressType: 30,
-      nocashpayPart: 30,
-      nocashpayType: 30,
-      abandon: 30,
-      depositType: 30,
-      argueType: 30,
-      advanceChargeType: 30,
-      appointmentType: 30,
-      billStateId: 30,
-    },
+    filterTypes: filteredBy(
+      'tenderee',
+      'tenderer',
+      'limitAudit',
+      'progressType',
+      'nocashpayPart',
+      'nocashpayType',
+      'abandon',
+      'depositType',
+      'argueType',
+      'advanceChargeType',
+      'appointmentType',
+      'billStateId',
+    ),
     card: ['projectName', ['owner', 'qualification']],
     tags: ['modelApp', 'modelLine', scaleTag, 'bidAmount'],
     zeroTags: true,

@@ -2,6 +2,7 @@ import { labelOf, remote } from '@/api/admin/dict'
 import type { PmProjectInfo } from '@/api/types'
 import { defineBill } from '@/bill/define'
 import { code, composed, date, files, fixed, hidden, long, picker, shown, whether, year } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { scaleUnit, unseen } from '../lead'
 
 type Facts = 'projectDepartment' | 'structureTypeId' | 'floorage' | 'floorageUnit' | 'startDate' | 'endDate'
@@ -53,7 +54,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['projectName', 'awardDate', 'name', 'createUser'],
-    filterTypes: { createTime: 20, billStateId: 30, name: 30, investigationUnit: 30, prizeType: 30 },
+    filterTypes: filteredBy('billStateId', 'name', 'investigationUnit', 'prizeType'),
     card: ['projectName', ['name', 'createUser']],
     tags: ['prizeType', 'insdustryType', 'awardDate'],
   },

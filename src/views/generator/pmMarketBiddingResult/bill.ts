@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, fixed, time } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { keysOf } from '@/util/list'
 import { lead, outcome, qualification, staff, tracking, unseen } from '../lead'
 
@@ -24,7 +25,7 @@ export default defineBill({
   list: {
     pageSize: 10,
     smartNames: ['projectName', 'owner', 'modelApp', 'modelLine', 'bidAmount'],
-    filterTypes: { createTime: 20, bidFormType: 30, results: 30, billStateId: 30 },
+    filterTypes: filteredBy('bidFormType', 'results', 'billStateId'),
     card: ['projectName', ['owner', 'results']],
     tags: ['modelApp', 'modelLine', 'bidOpeningTime', 'bidAmount'],
     zeroTags: true,

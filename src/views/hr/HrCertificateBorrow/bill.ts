@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, fillable, hidden, lines, long, pmcommon, shown } from '@/bill/kinds'
-import { asOfToday } from '@/bill/rules'
+import { asOfToday, filteredBy } from '@/bill/rules'
 
 export default defineBill({
   api: '/hr/HrCertificateBorrow',
@@ -29,7 +29,7 @@ export default defineBill({
   list: {
     pageSize: 10,
     smartNames: ['applyPerson', 'applyDeptName', 'createUser', 'createTime'],
-    filterTypes: { createTime: 20, billStateId: 30, borrowMold: 30 },
+    filterTypes: filteredBy('billStateId', 'borrowMold'),
     card: [
       ['applyPerson', 'createTime'],
       ['applyDeptName', 'createUser'],

@@ -1,7 +1,7 @@
 import { remote } from '@/api/admin/dict'
 import { defineBill } from '@/bill/define'
 import { code, date, hidden, lines, long, options, shown, yesNo } from '@/bill/kinds'
-import { asOfToday } from '@/bill/rules'
+import { asOfToday, filteredBy } from '@/bill/rules'
 
 export default defineBill({
   api: '/hr/HrCertificateFiling',
@@ -31,7 +31,7 @@ export default defineBill({
   list: {
     pageSize: 10,
     smartNames: ['filingDept', 'filingTermOfValidity', 'createUser', 'createTime'],
-    filterTypes: { createTime: 20, billStateId: 30, filingType: 30 },
+    filterTypes: filteredBy('billStateId', 'filingType'),
     card: [
       ['filingType', 'createTime'],
       ['filingDept', 'createUser'],

@@ -2,6 +2,7 @@ import { entityClient } from '@/api/client'
 import { registerPage } from '@/api/hr/HrCertificateRegister'
 import { defineBill } from '@/bill/define'
 import { code, date, long, relabelled, yesNo } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { certificate } from '../personFacts'
 
 /** A personal certificate together with the whereabouts of its original, which only the list's row knows. */
@@ -28,7 +29,7 @@ export default defineBill({
       return { records: records.map((row) => ({ ...row.hrCerinfoState, ...row.sysMyCerinfo })), total }
     },
     smartNames: ['myInformName', 'cerinfoClassificationName', 'cerinfoMajor', 'createUser', 'createTime'],
-    filterTypes: { createTime: 20, isScriptOrg: 30, scriptState: 30, isLock: 30 },
+    filterTypes: filteredBy('isScriptOrg', 'scriptState', 'isLock'),
     card: [
       ['myInformName', 'createTime'],
       ['cerinfoClassificationName', 'createUser'],

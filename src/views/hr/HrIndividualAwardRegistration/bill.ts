@@ -3,6 +3,7 @@ import { getStationBypersonId } from '@/api/hr/person'
 import type { OrgNode } from '@/api/types'
 import { defineBill } from '@/bill/define'
 import { code, date, files, fixed, hidden, inUse, long, options, picker, shown } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { getUserInfo } from '@/store/who'
 import { ownOnly } from '../personwork/applicant'
 
@@ -41,7 +42,7 @@ export default defineBill({
     pageSize: 10,
     query: ownOnly,
     smartNames: ['billCode', 'awardDept', 'awardCode', 'originalLocation'],
-    filterTypes: { createTime: 20, awardState: 30, dictAwardsLevel: 30 },
+    filterTypes: filteredBy('awardState', 'dictAwardsLevel'),
     fields: { awardState },
     card: [
       ['personName', 'createTime'],

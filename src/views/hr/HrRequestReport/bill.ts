@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, files, hidden, long, shown } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 
 export default defineBill({
   api: '/hr/HrRequestReport',
@@ -20,7 +21,7 @@ export default defineBill({
   list: {
     pageSize: 10,
     smartNames: ['name', 'createUser'],
-    filterTypes: { createTime: 20, billStateId: 30, leaveId: 30 },
+    filterTypes: filteredBy('billStateId', 'leaveId'),
     card: ['name', ['createUser', 'createTime']],
     tags: ['leaveId'],
     add: true,

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, lines, shown } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { evaluationItem } from '../lawsuit/evaluationItem'
 import { legal } from '../lawsuit/case'
 
@@ -31,7 +32,7 @@ export default defineBill({
       'createUser',
       'createTime',
     ],
-    filterTypes: { createTime: 20, billStateId: 30, evaluation: 30 },
+    filterTypes: filteredBy('billStateId', 'evaluation'),
     card: [
       ['name', 'evaluateDate'],
       ['lawname', 'createUser'],

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { amount, code, date, files, fixed, long, whether } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { caseNames, claimed, concerned, ofCase, recordList } from '../lawsuit/caseRecord'
 import { legal } from '../lawsuit/case'
 
@@ -37,7 +38,7 @@ export default defineBill({
   list: {
     ...recordList,
     smartNames: [...caseNames, 'crimeDate', ...concerned, 'caseOfficerName', 'createUser', 'createTime'],
-    filterTypes: { createTime: 20, type: 30, isimplement: 30, billStateId: 30 },
+    filterTypes: filteredBy('type', 'isimplement', 'billStateId'),
     card: [['caseNo', 'date'], 'caseName', ['type', 'rulingmoney']],
   },
   form: {

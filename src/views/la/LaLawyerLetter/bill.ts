@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { amount, code, date, long, projectOnly, shown, whether } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { legal } from '../lawsuit/case'
 
 export default defineBill({
@@ -34,7 +35,7 @@ export default defineBill({
       'createUser',
       'createTime',
     ],
-    filterTypes: { createTime: 20, ogntype: 30, involvedprojects: 30, lettertype: 30, billStateId: 30 },
+    filterTypes: filteredBy('ogntype', 'involvedprojects', 'lettertype', 'billStateId'),
     card: [['letterogn', 'billDate']],
     tags: ['lettertype'],
   },

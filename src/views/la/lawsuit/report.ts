@@ -2,6 +2,7 @@
 import { base } from '@/api/la/LaCaseFinal'
 import { defineBill, type Cell, type List, type RecordOf } from '@/bill/define'
 import { amount, hidden } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { ofCase } from './caseRecord'
 import { formOf, stages } from './stages'
 
@@ -42,7 +43,7 @@ const searched = [
 /** Cases by what is claimed. */
 export const disputed = {
   smartNames: [...searched, 'amount', 'caseState'],
-  filterTypes: { createTime: 20, crimeType: 30, caseAgainst: 30, ourPosition: 30, ifProjectSuit: 30 },
+  filterTypes: filteredBy('crimeType', 'caseAgainst', 'ourPosition', 'ifProjectSuit'),
   card: cardWith(asItComes('amount')),
   tags: ['ourPosition', 'caseTierName', 'crimeType'],
 } satisfies Partial<List<Row>>

@@ -1,6 +1,7 @@
 /** What the five trials of a case share. */
 import { defineBill, type Amount, type List, type RecordOf, type Tabs } from '@/bill/define'
 import { allFixed, amount, code, date, fillable, hidden, long, shown } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { caseFacts, claim, legal } from './case'
 import { agents, side, thirdParties } from './parties'
 
@@ -59,15 +60,7 @@ export const searchedOfHearing = ['courtName', 'caseNo', 'holdDate', 'judge', 'j
 
 export const trialList = {
   pageSize: 10,
-  filterTypes: {
-    billStateId: 30,
-    createTime: 20,
-    crimeType: 30,
-    caseAgainst: 30,
-    ourPosition: 30,
-    joinder: 30,
-    ifProjectSuit: 30,
-  },
+  filterTypes: filteredBy('billStateId', 'crimeType', 'caseAgainst', 'ourPosition', 'joinder', 'ifProjectSuit'),
   card: [['caseNo', 'crimeDate'], 'caseName', ['subjectLitigationName', 'amount']],
   tags: ['ourPosition', 'caseTierName', 'crimeType'],
 } satisfies Partial<List<Trial>>

@@ -1,5 +1,6 @@
 import { defineBill, type RecordOf } from '@/bill/define'
 import { code, date, hidden, long, org, person, record, shown } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import type archives from '../OaDataArchivingParam/bill'
 
 const archive = record<RecordOf<typeof archives.objOpt>>('archiveName', {
@@ -33,7 +34,7 @@ export default defineBill({
   list: {
     pageSize: 10,
     smartNames: ['title', 'createUser', 'createTime'],
-    filterTypes: { createTime: 20, way: 30, archiveType: 30 },
+    filterTypes: filteredBy('way', 'archiveType'),
     card: [
       ['title', 'createTime'],
       ['archiveType', 'createUser'],

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, hidden, long } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 
 export default defineBill({
   api: '/oa/OaCertificatesRegister',
@@ -26,7 +27,7 @@ export default defineBill({
   list: {
     pageSize: 10,
     smartNames: ['name', 'org', 'remark'],
-    filterTypes: { createTime: 20, inStore: 30 },
+    filterTypes: filteredBy('inStore'),
     card: ['name', 'org'],
     tags: ['kind', 'inStore'],
     stamp: false,

@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { amount, code, date, fillable, hidden, long, options, orStored, shown, year } from '@/bill/kinds'
-import { whileEditable, withoutApproval } from '@/bill/rules'
+import { filteredBy, whileEditable, withoutApproval } from '@/bill/rules'
 import { yearMonth, type Period } from '../../payments/accountingPeriod'
 import { monthly, soFar } from '../officeContract/accounts'
 import { contractSum, named } from '../officeContract/fields'
@@ -34,7 +34,7 @@ export default defineBill({
   list: {
     pageSize: 10,
     smartNames: ['billDate', 'contractName', 'oppositeName', 'amountTotalUncollect'],
-    filterTypes: { createTime: 20, collectTypeId: 30, billStateId: 30 },
+    filterTypes: filteredBy('collectTypeId', 'billStateId'),
     card: [
       ['contractName', 'billDate'],
       ['oppositeName', stillToCollect],

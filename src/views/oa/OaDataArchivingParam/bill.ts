@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 
 export default defineBill({
   api: '/oa/OaDataArchiving',
@@ -17,7 +18,7 @@ export default defineBill({
     pageSize: 10,
     orderBy: [],
     smartNames: ['archiveName', 'createUser', 'createTime'],
-    filterTypes: { createTime: 20, archiveId: 30 },
+    filterTypes: filteredBy('archiveId'),
     card: ['archiveName', ({ createUser, createTime }) => `${createUser} ${createTime}`],
     tags: ['archiveType'],
     stamp: false,

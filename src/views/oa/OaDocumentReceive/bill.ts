@@ -1,7 +1,7 @@
 import type { BillRecord } from '@/api/types'
 import { defineBill, type At } from '@/bill/define'
 import { long, user, whether } from '@/bill/kinds'
-import { isAtAnyNode } from '@/bill/rules'
+import { filteredBy, isAtAnyNode } from '@/bill/rules'
 import { holdsPost } from '@/store/who'
 import { classification, documentList, documentType } from '../office/officialDocument'
 
@@ -26,7 +26,7 @@ export default defineBill({
   list: {
     ...documentList,
     smartNames: ['receiveCode', 'title', 'dept', 'createUser', 'createTime'],
-    filterTypes: { createTime: 20, documentTye: 30, open: 30, urgency: 30, level: 30, dept: 30, billStateId: 30 },
+    filterTypes: filteredBy('documentTye', 'open', 'urgency', 'level', 'dept', 'billStateId'),
     tags: ['documentTye', 'receiveCode', 'urgency'],
   },
   form: {

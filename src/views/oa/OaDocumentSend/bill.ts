@@ -1,7 +1,7 @@
 import { getReferences } from '@/api/oa/oadictreference'
 import { defineBill, type At, type Entry, type Query } from '@/bill/define'
 import { date, files, fixed, lines, long, number, options, org, orStored, user, yesNo } from '@/bill/kinds'
-import { handlingStep } from '@/bill/rules'
+import { filteredBy, handlingStep } from '@/bill/rules'
 import { today } from '@/util/date'
 import { typedAddressee } from '../office/audience'
 import { classification, documentList, documentType } from '../office/officialDocument'
@@ -44,7 +44,7 @@ export default defineBill({
   list: {
     ...documentList,
     smartNames: ['reference', 'title', 'dept', 'createUser', 'createTime'],
-    filterTypes: { createTime: 20, documentTye: 30, public: 30, urgency: 30, level: 30, open: 30 },
+    filterTypes: filteredBy('documentTye', 'public', 'urgency', 'level', 'open'),
     tags: ['documentTye', 'no', 'urgency'],
   },
   form: {

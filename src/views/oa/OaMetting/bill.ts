@@ -16,6 +16,7 @@ import {
   whether,
   yesNo,
 } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { addressee, addressees, asMembers } from '../office/audience'
 import { reminders } from '../office/fields'
 
@@ -58,7 +59,7 @@ export default defineBill({
   list: {
     pageSize: 10,
     smartNames: ['billCode', 'name', 'title', 'number', 'outAttend', 'createUser', 'createTime'],
-    filterTypes: { createTime: 20, period: 30, netmetting: 30, billStateId: 30 },
+    filterTypes: filteredBy('period', 'netmetting', 'billStateId'),
     add: true,
   },
   form: {

@@ -1,6 +1,7 @@
 import type { OrgNode } from '@/api/types'
 import { defineBill } from '@/bill/define'
 import { amount, code, date, files, hidden, long, picker, shown, time } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 
 const employee = picker<OrgNode>('user', 'name')
 
@@ -26,7 +27,7 @@ export default defineBill({
   list: {
     pageSize: 10,
     smartNames: ['applyDept', 'otherCompany', 'otherPerson', 'createUser', 'createTime'],
-    filterTypes: { createTime: 20, billStateId: 30, natureId: 30 },
+    filterTypes: filteredBy('billStateId', 'natureId'),
     card: [
       ['otherCompany', 'createTime'],
       ['otherPerson', 'createUser'],

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, long, org, person, projectOnly } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { urgency } from '../office/fields'
 import { SEAL_KINDS } from '../office/seals'
 
@@ -24,7 +25,7 @@ export default defineBill({
   list: {
     pageSize: 10,
     smartNames: ['engraveName', 'createUser', 'createTime'],
-    filterTypes: { createTime: 20, billStateId: 30, kind: 30, degreeOfUrgency: 30, invoiceMaterial: 30 },
+    filterTypes: filteredBy('billStateId', 'kind', 'degreeOfUrgency', 'invoiceMaterial'),
     card: ['engraveName', ['createUser', 'createTime']],
     tags: ['kind', 'degreeOfUrgency'],
   },

@@ -1,6 +1,6 @@
 import { defineBill, type RecordOf } from '@/bill/define'
 import { code, date, fixed, long, org, record, shown, user } from '@/bill/kinds'
-import { handlingStep } from '@/bill/rules'
+import { filteredBy, handlingStep } from '@/bill/rules'
 import { today } from '@/util/date'
 import type engraving from '../OaSealEngrave/bill'
 import { unfiltered } from '../office/fields'
@@ -39,7 +39,7 @@ export default defineBill({
   list: {
     pageSize: 10,
     smartNames: ['sealEngrave', 'org', 'createUser', 'createTime'],
-    filterTypes: { createTime: 20, sealType: 30, invoiceMaterial: 30 },
+    filterTypes: filteredBy('sealType', 'invoiceMaterial'),
     card: ['sealEngrave', ['createUser', 'createTime']],
     tags: ['org'],
   },

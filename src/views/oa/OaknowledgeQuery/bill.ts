@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, hidden, long } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 
 const RELEASED = 2
 
@@ -22,7 +23,7 @@ export default defineBill({
     pageSize: 10,
     orderBy: [],
     smartNames: ['type', 'title', 'createUser', 'createTime'],
-    filterTypes: { createTime: 20, billStateId: 30, typeId: 30 },
+    filterTypes: filteredBy('billStateId', 'typeId'),
     query: { billStateId: RELEASED },
     card: [({ type, title }) => headingOf(type, title), ['createUser', 'billDate']],
     tags: ['urgencyId'],

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, files, fixed, lines, org, rich, time, user } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { now, today } from '@/util/date'
 import { plainText } from '@/util/plainText'
 import { addressees, asGroups, typedAddressee } from '../office/audience'
@@ -27,7 +28,7 @@ export default defineBill({
   list: {
     pageSize: 10,
     smartNames: ['title', 'keyWord', 'createUser', 'createTime'],
-    filterTypes: { createTime: 20, type: 30, billStateId: 30 },
+    filterTypes: filteredBy('type', 'billStateId'),
     card: [
       ['title', 'createTime'],
       [({ keyWord }) => plainText(keyWord ?? ''), 'createUser'],

@@ -1,6 +1,7 @@
 /** What asking for the use of a seal and for its loan have in common. */
 import type { List, RecordOf } from '@/bill/define'
 import { code, org, person, record, several } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { urgency } from './fields'
 
 export const SEAL_KINDS = 'oa_seal_type'
@@ -22,7 +23,7 @@ export const requestKeys = ['degreeOfUrgency', 'orgId', 'personId', 'sealRegiste
 
 export const requestList = {
   pageSize: 10,
-  filterTypes: { createTime: 20, degreeOfUrgency: 30, sealType: 30 },
+  filterTypes: filteredBy('degreeOfUrgency', 'sealType'),
   card: ['sealRegister', ['createUser', 'createTime']],
   tags: ['org'],
 } satisfies Partial<List<RecordOf<typeof sealRequest>>>

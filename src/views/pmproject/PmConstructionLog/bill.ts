@@ -1,7 +1,7 @@
 import { IN_WORK, onlyProject } from '@/api/project/PmProjectInfo'
 import { defineBill } from '@/bill/define'
 import { code, date, files, long, projectOnly, shown } from '@/bill/kinds'
-import { oneOpenPerProject } from '@/bill/rules'
+import { filteredBy, oneOpenPerProject } from '@/bill/rules'
 import { tellUnanswered } from '@/router/tellUnanswered'
 import { showToast } from '@/util/prompt'
 import { byDay, byNight, joinRanges, temperatures, withRanges } from '../siteRecords/temperatures'
@@ -48,14 +48,13 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['projectName', 'createUser', 'createTime'],
-    filterTypes: {
-      createTime: 20,
-      billStateId: 30,
-      daytimeWeatherConditions: 30,
-      daytimeWindPower: 30,
-      nightWeatherConditions: 30,
-      nightWindPower: 30,
-    },
+    filterTypes: filteredBy(
+      'billStateId',
+      'daytimeWeatherConditions',
+      'daytimeWindPower',
+      'nightWeatherConditions',
+      'nightWindPower',
+    ),
     card: ['projectName', ['createTime', 'createUser']],
     tags: ['billDate', 'responsibilities'],
     add: true,

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { amount, code, date, long, shown, yesNo } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 
 export default defineBill({
   api: '/pmproject/PmOwnerVisa',
@@ -20,7 +21,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['projectName', 'visaType', 'happenDate', 'approveMoney', 'createUser'],
-    filterTypes: { createTime: 20, visaType: 30, approveOwner: 30, billStateId: 30 },
+    filterTypes: filteredBy('visaType', 'approveOwner', 'billStateId'),
     card: ['projectName', ['approveMoney', 'createUser']],
     tags: ['visaType', 'happenDate'],
   },

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, long, projectOnly } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 
 export default defineBill({
   api: '/pmproject/PmProjectExcellenceScheme',
@@ -14,7 +15,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['projectName', 'name', 'createUser'],
-    filterTypes: { createTime: 20, prizeType: 30, name: 30, level: 30, billStateId: 30 },
+    filterTypes: filteredBy('prizeType', 'name', 'level', 'billStateId'),
     card: ['projectName', ['name', 'createUser']],
     tags: ['prizeType', 'level'],
   },

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, fixed, long } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { projectFacts } from '../siteRecords/projectFacts'
 
 export default defineBill({
@@ -16,7 +17,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['projectName', 'returnDate', 'createUser', 'createTime'],
-    filterTypes: { createTime: 20, billStateId: 30, stopReasonId: 30 },
+    filterTypes: filteredBy('billStateId', 'stopReasonId'),
     card: ['projectName', ['createUser', 'createTime']],
     tags: ['returnDate'],
   },

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, fixed, long, pmcommon, shown } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { projectFacts } from '../siteRecords/projectFacts'
 
 export default defineBill({
@@ -30,7 +31,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['projectName', 'startDate', 'createUser', 'createTime'],
-    filterTypes: { createTime: 20, billStateId: 30, qualificationId: 30 },
+    filterTypes: filteredBy('billStateId', 'qualificationId'),
     card: ['projectName', ['createUser', 'createTime']],
     tags: ['startDate'],
   },

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, long } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { today } from '@/util/date'
 import { projectFacts } from '../siteRecords/projectFacts'
 
@@ -18,7 +19,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['projectName', 'stopDate', 'createUser', 'createTime'],
-    filterTypes: { createTime: 20, billStateId: 30, stopResaonId: 30 },
+    filterTypes: filteredBy('billStateId', 'stopResaonId'),
     card: ['projectName', ['createUser', 'createTime']],
     tags: ['stopResaonId', 'stopDate'],
   },

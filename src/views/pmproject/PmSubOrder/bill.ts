@@ -1,6 +1,7 @@
 import { IN_WORK } from '@/api/project/PmProjectInfo'
 import { defineBill } from '@/bill/define'
 import { amount, code, date, files, hidden, long, project, shown, supplier, user } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { admittedSuppliers, departmentOf } from '../siteRecords/siteEntries'
 
 export default defineBill({
@@ -22,7 +23,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['billDate', 'projectName', 'money', 'createUser'],
-    filterTypes: { createTime: 20, costType: 30, billStateId: 30 },
+    filterTypes: filteredBy('costType', 'billStateId'),
     card: ['projectName', ['money', 'createUser']],
     tags: ['costType', 'billDate'],
     add: true,

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, files, long, project, shown, supplier } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { admittedSuppliers, managerOf, projectsWithSuppliers } from '../siteRecords/siteEntries'
 
 export default defineBill({
@@ -21,7 +22,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['projectName', 'creditCodeName', 'stopDate', 'returnWorkDate', 'createUser'],
-    filterTypes: { createTime: 20, stopResaonId: 30, billStateId: 30 },
+    filterTypes: filteredBy('stopResaonId', 'billStateId'),
     card: ['projectName', ['creditCodeName', 'createUser']],
     tags: ['stopDate', 'returnWorkDate'],
     add: true,

@@ -17,6 +17,7 @@ import {
   user,
   whether,
 } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { admittedSuppliers, departmentOf, managerOf, onlyProjectsWithSuppliers } from '../siteRecords/siteEntries'
 
 export default defineBill({
@@ -42,7 +43,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['projectName', 'target', 'money', 'createUser'],
-    filterTypes: { createTime: 20, billStateId: 30, rewardCategory: 30, rewardType: 30, reviewType: 30 },
+    filterTypes: filteredBy('billStateId', 'rewardCategory', 'rewardType', 'reviewType'),
     fields: { rewardCategory: options('奖罚类别', () => remotes('reward_category', '1')) },
     card: ['projectName', ['target', 'createUser']],
     tags: ['rewardCategory', 'money'],

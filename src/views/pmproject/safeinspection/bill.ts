@@ -1,6 +1,7 @@
 import { IN_WORK } from '@/api/project/PmProjectInfo'
 import { defineBill } from '@/bill/define'
 import { code, date, files, fixed, long, project } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 
 export default defineBill({
   api: '/pmproject/PmTechnicalDisclosure',
@@ -22,7 +23,7 @@ export default defineBill({
   list: {
     pageSize: 10,
     smartNames: ['projectName', 'createUser', 'createTime'],
-    filterTypes: { createTime: 20, constructionOgn: 30, problemLevel: 30, rectificationState: 30, billStateId: 30 },
+    filterTypes: filteredBy('constructionOgn', 'problemLevel', 'rectificationState', 'billStateId'),
     card: ['projectName', ['createTime', 'createUser']],
     tags: ['constructionOgn', 'problemLevel'],
     add: true,

@@ -1,6 +1,7 @@
 /** What an event has cost a project, and whether that is claimed: for its progress, its safety and its quality. */
 import type { Form, List, RecordOf } from '@/bill/define'
 import { amount, code, date, hidden, long, projectOnly, shown, whether } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 
 export const appraisal = {
   billCode: shown('文件编号'),
@@ -40,15 +41,14 @@ export const appraisals = {
     'remark',
     'createUser',
   ],
-  filterTypes: {
-    createTime: 20,
-    responsibleType: 30,
-    projectInfluence: 30,
-    influenceLevel: 30,
-    claimFoundation: 30,
-    claim: 30,
-    claimState: 30,
-  },
+  filterTypes: filteredBy(
+    'responsibleType',
+    'projectInfluence',
+    'influenceLevel',
+    'claimFoundation',
+    'claim',
+    'claimState',
+  ),
   card: ['projectName', ['responsible', 'createUser']],
   tags: ['influenceFactor', 'lossMoney'],
 } satisfies List<Appraisal>

@@ -1,6 +1,7 @@
 /** A customer's complaint about a project, and the three replies to it. */
 import type { List, RecordOf } from '@/bill/define'
 import { code, date, files, fillable, fixed, long, projectOnly, shown } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 
 export const api = '/pmproject/PmComplaintRegistration'
 
@@ -28,7 +29,7 @@ export const complaint = {
 
 export const complaints = {
   pageSize: 20,
-  filterTypes: { createTime: 20, billStateId: 30, complaintType: 30, complaintMode: 30, complaintLevel: 30 },
+  filterTypes: filteredBy('billStateId', 'complaintType', 'complaintMode', 'complaintLevel'),
   card: ['projectName', ['receiveDepartment', 'createUser']],
   tags: ['complaintType', 'complaintLevel'],
 } satisfies Partial<List<RecordOf<typeof complaint>>>

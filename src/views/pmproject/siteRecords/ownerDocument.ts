@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, fixed, long, shown } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 
 interface Words {
   billCode: string
@@ -29,7 +30,7 @@ export const ownerDocument = (api: string, words: Words, processDefKey?: string)
     list: {
       pageSize: 20,
       smartNames: ['projectName', 'theme', 'createUser'],
-      filterTypes: { createTime: 20, billStateId: 30, contractType: 30 },
+      filterTypes: filteredBy('billStateId', 'contractType'),
       card: ['projectName', ['theme', 'createUser']],
     },
     form: { required: ['projectName', 'billDate', 'contractName', 'theme', 'reason', 'content'] },

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, files, fixed, long, pmcommon, projectOnly, shown, whether } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 
 export default defineBill({
   api: '/pmproject/PmThirdPartyInspection',
@@ -23,7 +24,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['projectName', 'createUser', 'createTime'],
-    filterTypes: { createTime: 20, rectificationState: 30, billStateId: 30, rankOrNot: 30 },
+    filterTypes: filteredBy('rectificationState', 'billStateId', 'rankOrNot'),
     card: ['projectName', ['createTime', 'createUser']],
   },
   form: {

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, long, orStored, shown } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 
 export default defineBill({
   api: '/pmquality/PmQualityMaintenanceRegister',
@@ -16,7 +17,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['projectName', 'createUser', 'createTime'],
-    filterTypes: { createTime: 20, billStateId: 30, projectState: 30 },
+    filterTypes: filteredBy('billStateId', 'projectState'),
     card: ['projectName', ['createTime', 'createUser']],
   },
   form: { saveOrUpdate: false },

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { amount, code, date, files, fixed, hidden, long, number, projectOnly } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 
 export default defineBill({
   api: '/pmquality/PmProjectCompletionRegistration',
@@ -32,7 +33,7 @@ export default defineBill({
       'remarks',
       'createUser',
     ],
-    filterTypes: { createTime: 20, billStateId: 30, acceptanceCheckType: 30 },
+    filterTypes: filteredBy('billStateId', 'acceptanceCheckType'),
     card: ['projectName', ['acceptanceCheckDate', 'createUser']],
     tags: ['acceptanceCheckType'],
   },

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, long, projectOnly } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 
 export default defineBill({
   api: '/pmquality/PmQualityAccident',
@@ -24,7 +25,7 @@ export default defineBill({
       'remarks',
       'createUser',
     ],
-    filterTypes: { createTime: 20, billStateId: 30, accidentType: 30 },
+    filterTypes: filteredBy('billStateId', 'accidentType'),
     card: ['projectName', ['makeTime', 'createUser']],
     tags: ['accidentType'],
   },

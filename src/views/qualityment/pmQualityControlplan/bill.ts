@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, long, projectOnly, user } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 
 export default defineBill({
   api: '/pmquality/PmQualityControlplan',
@@ -16,7 +17,7 @@ export default defineBill({
   list: {
     pageSize: 10,
     smartNames: ['billCode', 'projectName', 'planName', 'planExplain', 'makeUser', 'remarks', 'createUser'],
-    filterTypes: { createTime: 20, billStateId: 30, potentialAccidentType: 30 },
+    filterTypes: filteredBy('billStateId', 'potentialAccidentType'),
     card: ['projectName', ['createTime', 'createUser']],
     tags: ['potentialAccidentType'],
   },

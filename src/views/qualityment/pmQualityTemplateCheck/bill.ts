@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, long, options, projectOnly, supplier } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { topDivisions } from '@/views/technicalment/divisions'
 
 export default defineBill({
@@ -26,7 +27,7 @@ export default defineBill({
       'remarks',
       'createUser',
     ],
-    filterTypes: { createTime: 20, billStateId: 30, acceptancePosition: 30, divisionalWorks: 30, templateType: 30 },
+    filterTypes: filteredBy('billStateId', 'acceptancePosition', 'divisionalWorks', 'templateType'),
     card: ['projectName', ['templateName', 'createUser']],
     tags: ['templateType'],
   },

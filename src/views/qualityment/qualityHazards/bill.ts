@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, hidden } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { brief, identification } from '@/views/safetyment/hazards'
 
 export default defineBill({
@@ -9,7 +10,7 @@ export default defineBill({
     pageSize: 10,
     query: { riskType: 0 },
     smartNames: ['projectName', 'billCode', 'riskOverview', 'createUser'],
-    filterTypes: { billStateId: 30, projectTypeId: 30, createTime: 20 },
+    filterTypes: filteredBy('billStateId', 'projectTypeId'),
     card: ['projectName', ['createTime', 'createUser']],
     tags: ['projectTypeId'],
   },

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { relabelled } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import {
   appraisal,
   appraisals,
@@ -13,16 +14,15 @@ export default defineBill({
   objOpt: relabelled(appraisal, { billCode: '单据编号' }),
   list: {
     ...appraisals,
-    filterTypes: {
-      createTime: 20,
-      billStateId: 30,
-      responsibleType: 30,
-      influenceFactor: 30,
-      projectInfluence: 30,
-      influenceLevel: 30,
-      claim: 30,
-      claimState: 30,
-    },
+    filterTypes: filteredBy(
+      'billStateId',
+      'responsibleType',
+      'influenceFactor',
+      'projectInfluence',
+      'influenceLevel',
+      'claim',
+      'claimState',
+    ),
   },
   form: {
     ...appraising,

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, inUse, lines, long, number, shown } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { today } from '@/util/date'
 import { hazard } from '../hazards'
 import { lineOnPage } from '../lineOnPage'
@@ -36,7 +37,7 @@ export default defineBill({
     pageSize: 10,
     query: { riskType: '1' },
     smartNames: ['projectName', 'kaleidoscope', 'projectScale', 'remark'],
-    filterTypes: { billStateId: 30, projectType: 30, structureType: 30, createTime: 20 },
+    filterTypes: filteredBy('billStateId', 'projectType', 'structureType'),
     fields: { projectScale: number('工程规模') },
     card: [
       ['projectName', 'authorizedstrengthDate'],

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, inUse, long, shown } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 
 const schemeType = code('方案类型', 'se_dangerscheme_type')
 
@@ -19,7 +20,7 @@ export default defineBill({
     pageSize: 20,
     query: { riskType: '1' },
     smartNames: ['projectName', 'schemeName', 'createUser'],
-    filterTypes: { createTime: 20, schemeType: 30, billStateId: 30 },
+    filterTypes: filteredBy('schemeType', 'billStateId'),
     fields: { schemeType: inUse(schemeType) },
     card: ['projectName', ['schemeName', 'createUser']],
     tags: ['schemeType'],

@@ -1,6 +1,7 @@
 /** What is known of a device, and how lists show it. */
 import type { List, RecordOf } from '@/bill/define'
 import { code, date, fixed, hidden, shown } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 
 /** Which device it is. */
 export const device = {
@@ -53,7 +54,7 @@ export const arrivingLine = { ...deviceLine, ...installation }
 export const deviceList = {
   pageSize: 20,
   smartNames: ['projectName', 'deviceKind', 'positionNumber'],
-  filterTypes: { createTime: 20, structureType: 30, deviceState: 30 },
+  filterTypes: filteredBy('structureType', 'deviceState'),
   card: ['projectName', ['deviceKind', 'positionNumber']],
   tags: ['structureType', 'deviceState'],
 } satisfies List<RecordOf<DeviceFields>>

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { date, long, whether } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { applicant, everyPermitNeeds, expected } from '../permit'
 
 export default defineBill({
@@ -20,7 +21,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['projectName', 'applicationOgn', 'expectStartDate', 'expectEndDate', 'createUser'],
-    filterTypes: { createTime: 20, billStateId: 30, education: 30 },
+    filterTypes: filteredBy('billStateId', 'education'),
     card: ['projectName', ['applicationOgn', 'createUser']],
     tags: ['expectStartDate', 'expectEndDate'],
   },

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, long } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { applicant, everyPermitNeeds, expected } from '../permit'
 
 export default defineBill({
@@ -20,7 +21,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['projectName', 'applicationOgn', 'createUser'],
-    filterTypes: { createTime: 20, billStateId: 30, hotworkType: 30, hotworkLevel: 30, hotworkCharacteristic: 30 },
+    filterTypes: filteredBy('billStateId', 'hotworkType', 'hotworkLevel', 'hotworkCharacteristic'),
     card: ['projectName', ['applicationOgn', 'createUser']],
     tags: ['hotworkType', 'hotworkLevel'],
   },

@@ -1,6 +1,7 @@
 import { getNa } from '@/api/pmsafe/sedictawards'
 import { defineBill } from '@/bill/define'
 import { asEntries, code, date, files, long, options, shown, whether, year } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { supervision } from '../supervision'
 
 async function awardNames() {
@@ -30,14 +31,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['projectName', 'awardDate', 'awardName', 'createUser'],
-    filterTypes: {
-      createTime: 20,
-      billStateId: 30,
-      projectState: 30,
-      investigationUnit: 30,
-      prizeLevel: 30,
-      awardName: 30,
-    },
+    filterTypes: filteredBy('billStateId', 'projectState', 'investigationUnit', 'prizeLevel', 'awardName'),
     card: ['projectName', ['awardName', 'createUser']],
     tags: ['billDate', 'prizeLevel'],
   },

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { brief, identification } from '../hazards'
 import { lineOnPage } from '../lineOnPage'
 
@@ -11,7 +12,7 @@ export default defineBill({
     pageSize: 20,
     query: { riskType: '1' },
     smartNames: ['projectName', 'createUser', 'createTime'],
-    filterTypes: { billStateId: 30, projectTypeId: 30, createTime: 20 },
+    filterTypes: filteredBy('billStateId', 'projectTypeId'),
     card: ['projectName', ['createTime', 'createUser']],
     tags: ['projectTypeId'],
   },

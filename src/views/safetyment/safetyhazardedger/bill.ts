@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { date, hidden, shown } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { keysOf } from '@/util/list'
 import { hazard } from '../hazards'
 
@@ -28,14 +29,7 @@ export default defineBill({
     pageSize: 20,
     orderBy: [],
     smartNames: ['projectName'],
-    filterTypes: {
-      createTime: 20,
-      riskType: 30,
-      potentialAccidentType: 30,
-      riskElementType: 30,
-      riskLevel: 30,
-      activityFrequency: 30,
-    },
+    filterTypes: filteredBy('riskType', 'potentialAccidentType', 'riskElementType', 'riskLevel', 'activityFrequency'),
     fields: { riskType },
     card: ['projectName', ['riskType', 'riskElementType']],
   },

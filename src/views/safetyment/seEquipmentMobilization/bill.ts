@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { lines, long, whether } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { keysOf } from '@/util/list'
 import { arrivingLine } from '../equipment/device'
 import { head, movedDevices, movements } from '../equipment/movement'
@@ -13,7 +14,7 @@ export default defineBill({
     remarks: long('备注'),
     details: lines('进场设备', arrivingLine),
   },
-  list: { ...movements, filterTypes: { createTime: 20, billStateId: 30, contract: 30 } },
+  list: { ...movements, filterTypes: filteredBy('billStateId', 'contract') },
   form: {
     editable: false,
     required: ['projectName', 'leaseOgn', 'mobilizationDate', 'contract', 'mobilizationExplain', 'details'],

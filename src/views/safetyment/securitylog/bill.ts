@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, files, hidden, long, project, shown } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { byDay, byNight, joinRanges, temperatures, withRanges } from '@/views/pmproject/siteRecords/temperatures'
 
 const api = '/pmsafe/SeSafeLog'
@@ -26,14 +27,13 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['projectName', 'billDate', 'createUser', 'createTime'],
-    filterTypes: {
-      createTime: 20,
-      daytimeWeatherConditions: 30,
-      daytimeWindPower: 30,
-      nightWeatherConditions: 30,
-      nightWindPower: 30,
-      billStateId: 30,
-    },
+    filterTypes: filteredBy(
+      'daytimeWeatherConditions',
+      'daytimeWindPower',
+      'nightWeatherConditions',
+      'nightWindPower',
+      'billStateId',
+    ),
     card: ['projectName', ['createTime', 'createUser']],
     tags: ['billDate'],
     add: true,

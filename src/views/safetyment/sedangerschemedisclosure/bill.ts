@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, long, shown } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 
 export default defineBill({
   api: '/pmsafe/SeDangerSchemeDisclosure',
@@ -28,7 +29,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['projectName', 'billDate', 'constructionOgn', 'createUser'],
-    filterTypes: { createTime: 20, riskLevel: 30 },
+    filterTypes: filteredBy('riskLevel'),
     card: ['projectName', ['constructionOgn', 'createUser']],
     tags: ['billDate'],
   },

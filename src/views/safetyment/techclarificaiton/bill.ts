@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, long, shown } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { supervision } from '../supervision'
 
 export default defineBill({
@@ -21,7 +22,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['billDate', 'projectName', 'disclosedUser', 'constructionOgn', 'createUser'],
-    filterTypes: { createTime: 20, billStateId: 30, subitemEngineering: 30 },
+    filterTypes: filteredBy('billStateId', 'subitemEngineering'),
     card: ['projectName', ['constructionOgn', 'createUser']],
     tags: ['billDate', 'disclosedUser'],
   },

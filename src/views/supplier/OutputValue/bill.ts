@@ -1,5 +1,6 @@
 import { OutputValue } from '@/api/supplier/records'
 import { code, pmcommon } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { lookUp } from '../portal'
 
 export default lookUp(
@@ -21,7 +22,7 @@ export default lookUp(
       orderBy: [],
       query: () => ({ orderTenantAndProject: true, orderYearAndMonth: true }),
       smartNames: ['projectName', 'qualificationId', 'contractName', 'contractCode', 'settleAmount'],
-      filterTypes: { createTime: 20, qualificationId: 30 },
+      filterTypes: filteredBy('qualificationId'),
       card: [
         ['projectName', 'year'],
         ['generalContractUnit', 'contractName'],

@@ -1,4 +1,5 @@
 import { code, date, long, number } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { lookUp } from '../portal'
 
 /** The lines of the firm's purchase orders. No call reads one by itself, so its page is handed the row. */
@@ -37,7 +38,7 @@ export default lookUp({
       'orderNumber',
       'remark',
     ],
-    filterTypes: { createTime: 20, contractTypeId: 30, orderState: 30 },
+    filterTypes: filteredBy('contractTypeId', 'orderState'),
     tabs: { 生成送货单: { allFlag: false }, 全部: { allFlag: true } },
     card: [
       ['contractName', 'orderCode'],

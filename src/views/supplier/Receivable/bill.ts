@@ -1,4 +1,5 @@
 import { amount, code, orStored, pmcommon } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { lookUp } from '../portal'
 
 export default lookUp({
@@ -20,7 +21,7 @@ export default lookUp({
     pageSize: 10,
     orderBy: [],
     smartNames: ['projectName', 'generalContractUnit', 'qualificationId', 'contractName', 'contractState'],
-    filterTypes: { createTime: 20, qualificationId: 30 },
+    filterTypes: filteredBy('qualificationId'),
     card: [
       ['projectName', 'generalContractUnit'],
       ['contractName', 'contractAmount'],

@@ -1,5 +1,6 @@
 import { SupplierApproval } from '@/api/supplier/records'
 import { date, time } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { lookUp } from '../portal'
 
 export default lookUp(
@@ -16,7 +17,7 @@ export default lookUp(
     list: {
       pageSize: 10,
       smartNames: ['projectName', 'createEntName', 'executeUserName', 'billCode', 'user'],
-      filterTypes: { createTime: 20, projectType: 30, billType: 30, approvalState: 30 },
+      filterTypes: filteredBy('projectType', 'billType', 'approvalState'),
       card: [
         ['projectName', 'startDate'],
         ['createEntName', 'createUser'],

@@ -1,4 +1,5 @@
 import { amount, code, date, lines, long, number, price, rate, yesNo } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { lookUp } from '../portal'
 
 const delivered = (label: string) => number(label, '14-4')
@@ -47,7 +48,7 @@ export default lookUp({
       'remark',
       'createUser',
     ],
-    filterTypes: { createTime: 20, contractTypeId: 30, batchFlag: 30 },
+    filterTypes: filteredBy('contractTypeId', 'batchFlag'),
     card: [
       ['projectName', 'billDate'],
       ['contractName', 'createUser'],

@@ -1,5 +1,6 @@
 import { SupplierInitFundsAccount } from '@/api/supplier/records'
 import { amount, date, long } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { lookUp } from '../portal'
 
 const { fetchList, getObj } = SupplierInitFundsAccount
@@ -19,7 +20,7 @@ export default lookUp(
     list: {
       pageSize: 10,
       smartNames: ['projectName', 'billCode', 'ognName', 'amountPayable', 'remark', 'createUser'],
-      filterTypes: { createTime: 20, businessType: 30, tableType: 30, billStateId: 30 },
+      filterTypes: filteredBy('businessType', 'tableType', 'billStateId'),
       card: [
         ['projectName', 'billDate'],
         ['ognName', 'createUser'],

@@ -1,4 +1,5 @@
 import { code, date, long, projectOnly } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { professionalType, register, research, unit } from '../register'
 
 export default register({
@@ -24,14 +25,7 @@ export default register({
   },
   list: {
     smartNames: ['methodName', 'declareDate', 'projectName', 'createUser'],
-    filterTypes: {
-      createTime: 20,
-      billStateId: 30,
-      researchActivity: 30,
-      methodLevel: 30,
-      professionalType: 30,
-      technicalField: 30,
-    },
+    filterTypes: filteredBy('billStateId', 'researchActivity', 'methodLevel', 'professionalType', 'technicalField'),
     card: ['projectName', ['methodName', 'createUser']],
     tags: ['professionalType', 'methodLevel', 'declareDate'],
   },

@@ -1,4 +1,5 @@
 import { code, date, long, projectOnly, whether } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { register, unit } from '../register'
 
 export default register({
@@ -20,7 +21,7 @@ export default register({
   },
   list: {
     smartNames: ['standardName', 'releaseDate', 'writeOgn', 'createUser'],
-    filterTypes: { createTime: 20, billStateId: 30, standardType: 30, participationForm: 30, intStandard: 30 },
+    filterTypes: filteredBy('billStateId', 'standardType', 'participationForm', 'intStandard'),
     card: ['writeOgn', ['standardName', 'createUser']],
     tags: ['standardType', 'releaseDate'],
   },

@@ -1,4 +1,5 @@
 import { code, date, long, projectOnly } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { professionalType, register, researchActivity, unit } from '../register'
 
 export default register({
@@ -21,7 +22,7 @@ export default register({
   },
   list: {
     smartNames: ['projectName', 'opusName', 'publishDate', 'createUser'],
-    filterTypes: { createTime: 20, billStateId: 30, opusType: 30, professionalType: 30, researchActivity: 30 },
+    filterTypes: filteredBy('billStateId', 'opusType', 'professionalType', 'researchActivity'),
     card: ['projectName', ['opusName', 'createUser']],
     tags: ['opusType', 'professionalType', 'publishDate'],
   },

@@ -1,4 +1,5 @@
 import { code, date, long, project, whether } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { register, research, unit } from '../register'
 
 export default register({
@@ -21,7 +22,7 @@ export default register({
   },
   list: {
     smartNames: ['projectName', 'patentName', 'declareDate', 'createUser'],
-    filterTypes: { createTime: 20, billStateId: 30, patentType: 30, researchActivity: 30, pctpatent: 30, valid: 30 },
+    filterTypes: filteredBy('billStateId', 'patentType', 'researchActivity', 'pctpatent', 'valid'),
     card: ['projectName', ['patentName', 'createUser']],
     tags: ['patentType', 'declareDate'],
   },

@@ -1,6 +1,7 @@
 import { getIsProcessByBusinessId } from '@/api/activiti/process'
 import { defineBill } from '@/bill/define'
 import { code, date, files } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { majorType, scheme } from '../scheme'
 
 export default defineBill({
@@ -22,7 +23,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['projectName', 'programsName', 'planName', 'responsibleUser'],
-    filterTypes: { createTime: 20, projectState: 30, majorType: 30, planLevel: 30 },
+    filterTypes: filteredBy('projectState', 'majorType', 'planLevel'),
     query: ({ post }) => (post.ognId ? { orgId: post.ognId } : undefined),
     card: ['projectName', ['planName', 'responsibleUser']],
     tags: ['programsName', 'planLevel'],

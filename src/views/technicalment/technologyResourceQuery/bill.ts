@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { date, hidden, long } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 
 const RELEASED = '2'
 
@@ -18,7 +19,7 @@ export default defineBill({
   list: {
     pageSize: 10,
     smartNames: ['type', 'title', 'keywords', 'situation', 'createUser'],
-    filterTypes: { createTime: 20, billStateId: 30, urgencyId: 30 },
+    filterTypes: filteredBy('billStateId', 'urgencyId'),
     query: { billStateId: RELEASED },
     fields: { createTime: date('填报时间') },
     card: [({ resourcesName }) => `项目名称 :${resourcesName}`, ['createUser', 'createTime']],

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { amount, date, files, long, time, whether } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { applicant, deptRule, fromPost, ownOnly } from '../applicant'
 
 export default defineBill({
@@ -20,7 +21,7 @@ export default defineBill({
     pageSize: 10,
     query: ownOnly,
     smartNames: ['address', 'budgetAmount'],
-    filterTypes: { createTime: 20, billStateId: 30, whetherAksPayment: 30 },
+    filterTypes: filteredBy('billStateId', 'whetherAksPayment'),
     card: [
       [({ dept }) => `部门 : ${dept}`, 'address'],
       [({ reason }) => `理由 : ${reason}`, 'createUser'],

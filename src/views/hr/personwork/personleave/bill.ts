@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, files, hidden, long, time } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { applicant, deptRule, fromPost, ownOnly } from '../applicant'
 
 export default defineBill({
@@ -25,7 +26,7 @@ export default defineBill({
     pageSize: 10,
     query: ownOnly,
     smartNames: ['leaveCause'],
-    filterTypes: { createTime: 20, billStateId: 30, leaveType: 30 },
+    filterTypes: filteredBy('billStateId', 'leaveType'),
     card: ['createUser', ['leaveCause', 'createTime']],
     tags: ['leaveType'],
     add: true,

@@ -1,7 +1,7 @@
 import type { BillRecord } from '@/api/types'
 import { defineBill, type At } from '@/bill/define'
 import { amount, code, date, long, project } from '@/bill/kinds'
-import { isAtAnyNode } from '@/bill/rules'
+import { filteredBy, isAtAnyNode } from '@/bill/rules'
 import { EDITING } from '@/util/states'
 
 /** The cheque itself is known late: who writes the request may leave it to the approvers. */
@@ -28,7 +28,7 @@ export default defineBill({
   list: {
     pageSize: 10,
     smartNames: ['projectName', 'applicationAmount', 'createUser'],
-    filterTypes: { createTime: 20, billStateId: 30, applicantCategory: 30 },
+    filterTypes: filteredBy('billStateId', 'applicantCategory'),
     card: ['applicantCategory', ['applicationAmount', 'createUser']],
     tags: ['createTime'],
   },

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { amount, code, date, long, org, percent, projectOnly } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 
 export default defineBill({
   api: '/pmba/FiInternalFundReallocation',
@@ -33,7 +34,7 @@ export default defineBill({
   list: {
     pageSize: 10,
     smartNames: ['applicationProjectName', 'lendingProjectName', 'applicationAmount', 'createUser'],
-    filterTypes: { createTime: 20, billStateId: 30, type: 30 },
+    filterTypes: filteredBy('billStateId', 'type'),
     card: ['applicationProjectName', ['lendingProjectName', 'createUser']],
     tags: ['type', 'applicationAmount'],
   },

@@ -1,6 +1,7 @@
 import { findTransferBill, transferBills, type TransferBill } from '@/api/fi/transferBills'
 import { defineBill } from '@/bill/define'
 import { amount, code, date, hidden, long, org, projectOnly, record } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { isMore, totalAmount } from '@/util/money'
 
 /** What the server has noted of the loan; of another one it is wrong. */
@@ -33,7 +34,7 @@ export default defineBill({
   list: {
     pageSize: 10,
     smartNames: ['returnDate', 'applicationProjectName', 'returnAmount', 'createUser'],
-    filterTypes: { createTime: 20, repaymentType: 30, toLoanCode: 30, billStateId: 30 },
+    filterTypes: filteredBy('repaymentType', 'toLoanCode', 'billStateId'),
     card: ['applicationProjectName', ['returnAmount', 'createUser']],
     tags: ['repaymentType', 'returnDate'],
   },

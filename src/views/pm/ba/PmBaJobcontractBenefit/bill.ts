@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { amount, code, date, fixed, shown } from '@/bill/kinds'
-import { withoutApproval } from '@/bill/rules'
+import { filteredBy, withoutApproval } from '@/bill/rules'
 import { today } from '@/util/date'
 import { contactKeys, contacts, contractFacts } from '../ownerContract/terms'
 
@@ -32,7 +32,7 @@ export default defineBill({
       'ourPerson',
       'ourPersonPhone',
     ],
-    filterTypes: { createTime: 20, billStateId: 30, jobTypeId: 30 },
+    filterTypes: filteredBy('billStateId', 'jobTypeId'),
     card: ['projectName', ['benefitDate', 'benefitMoney']],
   },
   form: {

@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { amount, code, date, files, fixed, long, shown, yesNo } from '@/bill/kinds'
-import { handlingStep, withoutApproval } from '@/bill/rules'
+import { filteredBy, handlingStep, withoutApproval } from '@/bill/rules'
 
 /** The owner's reply is entered on the way through approval; whoever writes the claim does not see it yet. */
 const reply = handlingStep()
@@ -26,7 +26,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['projectName', 'owner', 'amountApply', 'replayResult', 'replyDate', 'amountReply'],
-    filterTypes: { createTime: 20, billStateId: 30, isSettle: 30, replayResult: 30 },
+    filterTypes: filteredBy('billStateId', 'isSettle', 'replayResult'),
     card: ['projectName', ['owner', 'amountApply']],
     tags: [
       // "0" is the result of a claim that has none yet

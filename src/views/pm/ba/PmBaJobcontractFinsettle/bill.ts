@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { amount, anyRate, code, date, fillable, fixed, lines, long, percent, shown } from '@/bill/kinds'
-import { withoutApproval } from '@/bill/rules'
+import { filteredBy, withoutApproval } from '@/bill/rules'
 import { contactKeys, contacts, contractFacts, floorArea, floorAreaRules } from '../ownerContract/terms'
 
 export default defineBill({
@@ -39,7 +39,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['projectName', 'accountingPeriod'],
-    filterTypes: { createTime: 20, billStateId: 30, jobTypeId: 30, taxTypeId: 30, settleType: 30 },
+    filterTypes: filteredBy('billStateId', 'jobTypeId', 'taxTypeId', 'settleType'),
     card: ['projectName', ['accountingPeriod', 'createUser']],
   },
   form: {

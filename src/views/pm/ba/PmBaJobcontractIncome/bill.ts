@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { amount, anyRate, code, composed, date, fillable, fixed, hidden, lines, long, shown } from '@/bill/kinds'
-import { withoutApproval } from '@/bill/rules'
+import { filteredBy, withoutApproval } from '@/bill/rules'
 import { yearMonth } from '../../../payments/accountingPeriod'
 import { contactKeys, contacts, contractFacts, floorArea, floorAreaRules } from '../ownerContract/terms'
 
@@ -50,7 +50,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['projectName', 'accountingPeriod'],
-    filterTypes: { createTime: 20, billStateId: 30, jobTypeId: 30, taxTypeId: 30 },
+    filterTypes: filteredBy('billStateId', 'jobTypeId', 'taxTypeId'),
     card: ['projectName', ['accountingPeriod', 'amountSettleIncome']],
   },
   form: {

@@ -2,7 +2,7 @@ import { labelOf, remote } from '@/api/admin/dict'
 import { entityClient } from '@/api/client'
 import { defineBill, type Amount, type At } from '@/bill/define'
 import { amount, anyRate, code, date, fillable, fixed, lines, long, shown } from '@/bill/kinds'
-import { withoutApproval } from '@/bill/rules'
+import { filteredBy, withoutApproval } from '@/bill/rules'
 import { exactSum, isMore } from '@/util/money'
 import {
   contactKeys,
@@ -85,7 +85,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['projectName', 'accountingPeriod', 'amountProgressIncome', 'amountReport'],
-    filterTypes: { createTime: 20, billStateId: 30, jobTypeId: 30, taxTypeId: 30 },
+    filterTypes: filteredBy('billStateId', 'jobTypeId', 'taxTypeId'),
     card: ['projectName', ['accountingPeriod', 'amountReport']],
   },
   form: {

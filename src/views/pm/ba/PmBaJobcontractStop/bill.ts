@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, fixed, hidden, long, picker, shown } from '@/bill/kinds'
-import { withoutApproval } from '@/bill/rules'
+import { filteredBy, withoutApproval } from '@/bill/rules'
 
 interface OwnerContract {
   id: string
@@ -43,7 +43,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['projectName', 'createUser', 'createTime'],
-    filterTypes: { createTime: 20, billStateId: 30, contractTypeId: 30, jobTypeId: 30 },
+    filterTypes: filteredBy('billStateId', 'contractTypeId', 'jobTypeId'),
     card: ['projectName', ['createUser', 'createTime']],
     tags: ['org'],
   },

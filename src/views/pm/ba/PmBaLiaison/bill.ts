@@ -1,6 +1,7 @@
 import { getObj, IN_WORK, onlyProject } from '@/api/project/PmProjectInfo'
 import { defineBill } from '@/bill/define'
 import { code, date, files, long, projectOnly, supplier } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { admittedSuppliers } from '@/views/pmproject/siteRecords/siteEntries'
 
 /** The receiving units that the project itself names, by their type. */
@@ -26,7 +27,7 @@ export default defineBill({
   list: {
     pageSize: 10,
     smartNames: ['billCode', 'projectName', 'sendOgn', 'acceptOgn', 'matter', 'overview', 'remark', 'createUser'],
-    filterTypes: { createTime: 20, acceptOgnType: 30, billStateId: 30 },
+    filterTypes: filteredBy('acceptOgnType', 'billStateId'),
     query: { fullDeptId: '' },
     card: [
       ['projectName', 'billDate'],

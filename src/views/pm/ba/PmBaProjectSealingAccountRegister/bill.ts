@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, fixed, long, shown } from '@/bill/kinds'
-import { whileEditable } from '@/bill/rules'
+import { filteredBy, whileEditable } from '@/bill/rules'
 
 export default defineBill({
   api: '/pmba/PmBaProjectSealingAccountRegister',
@@ -16,7 +16,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['closeDate', 'projectName', 'createUser'],
-    filterTypes: { createTime: 20, billStateId: 30, projectState: 30 },
+    filterTypes: filteredBy('billStateId', 'projectState'),
     card: ['projectName', ['closeDate', 'createUser']],
   },
   form: { rules: { closeDate: { required: whileEditable } } },

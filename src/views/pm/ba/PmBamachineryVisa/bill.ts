@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { amount, code, date, long, shown } from '@/bill/kinds'
-import { withoutApproval } from '@/bill/rules'
+import { filteredBy, withoutApproval } from '@/bill/rules'
 
 export default defineBill({
   api: '/pmba/PmBaMechanicalVisa',
@@ -21,7 +21,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['projectName', 'supplier', 'money', 'createUser'],
-    filterTypes: { createTime: 20, costType: 30, billStateId: 30 },
+    filterTypes: filteredBy('costType', 'billStateId'),
     card: ['projectName', ['supplier', 'createUser']],
     tags: ['costType', 'money'],
   },

@@ -1,4 +1,5 @@
 import { defineBill } from '@/bill/define'
+import { filteredBy } from '@/bill/rules'
 
 export default defineBill({
   api: '/pmba/pmbasupplierreg',
@@ -15,7 +16,7 @@ export default defineBill({
     fetchList: '/pmba/pmbasupplierreg/pageListData',
     pageSize: 20,
     smartNames: ['name', 'shortName', 'operName', 'insdustryType'],
-    filterTypes: { createTime: 20, grade: 30 },
+    filterTypes: filteredBy('grade'),
     card: ['name', ['provinceName', 'insdustryType']],
     tags: ['creditCode'],
     stamp: false,

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, fixed, lines, long, number, shown } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { today } from '@/util/date'
 import { prequalificationLine } from '../supplier/assessment'
 
@@ -19,7 +20,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['supplier', 'totalScore', 'reviewResults', 'createUser'],
-    filterTypes: { createTime: 20, billStateId: 30, supplierCategory: 30, reviewResults: 30 },
+    filterTypes: filteredBy('billStateId', 'supplierCategory', 'reviewResults'),
     card: ['supplier', ['supplierCategory', 'createUser']],
     tags: ['totalScore', 'reviewResults'],
   },

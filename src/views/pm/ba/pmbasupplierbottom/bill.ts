@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, lines, long, shown } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 
 const leavel = code('不良行为等级', 'pmba_bad_leavel')
 const adjustment = code('供方评价结论', 'pmba_adjustment')
@@ -25,14 +26,7 @@ export default defineBill({
   list: {
     pageSize: 10,
     smartNames: ['evaluationDate', 'supplier', 'createUser', 'projectName'],
-    filterTypes: {
-      createTime: 20,
-      billStateId: 30,
-      evaluationHierarchy: 30,
-      leavel: 30,
-      timeLimit: 30,
-      adjustment: 30,
-    },
+    filterTypes: filteredBy('billStateId', 'evaluationHierarchy', 'leavel', 'timeLimit', 'adjustment'),
     card: ['projectName', ['supplier', 'createUser']],
     tags: ['evaluationDate', 'adjustment'],
   },

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, hidden, long, within } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { COMPLETED } from '@/util/states'
 
 const ownerKind = code('业主类型', 'owner_kind')
@@ -45,7 +46,7 @@ export default defineBill({
   list: {
     pageSize: 10,
     smartNames: ['name', 'status', 'provinceName', 'insdustryType'],
-    filterTypes: { createTime: 20, ownerKind: 30, isOnStock: 30 },
+    filterTypes: filteredBy('ownerKind', 'isOnStock'),
     card: ['name', ['ownerKind', 'insdustryType']],
     tags: ['status', 'provinceName'],
     stamp: false,

@@ -1,6 +1,7 @@
 import { fetchTree } from '@/api/material/pmbamidicttype'
 import { defineBill } from '@/bill/define'
 import { amount, asEntries, code, date, options } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 import { remark, sentOn } from '../common'
 import { givenUp, withinStock } from '../stock'
 
@@ -23,7 +24,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     smartNames: ['billDate', 'projectName', 'recoverUnit', 'amount', 'createUser'],
-    filterTypes: { createTime: 20, payType: 30, billStateId: 30, materialTypeId: 30 },
+    filterTypes: filteredBy('payType', 'billStateId', 'materialTypeId'),
     card: ['projectName', ['recoverUnit', 'createUser']],
     tags: ['billDate', 'materialTypeId', 'amount'],
   },

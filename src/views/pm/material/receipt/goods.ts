@@ -1,5 +1,6 @@
 import type { Amount, List, RecordOf } from '@/bill/define'
 import { amount, code, contract, date, fixed, hidden, long, project, rate, shown } from '@/bill/kinds'
+import { filteredBy } from '@/bill/rules'
 
 /** What a receipt counts its goods in: material in `number`, concrete in `inStockNumber`. */
 export type Counted = 'number' | 'inStockNumber'
@@ -79,7 +80,7 @@ export const sums = {
 export const list = {
   pageSize: 20,
   smartNames: ['inStockDate', 'projectName', 'contractName', 'inStockMoney', 'createUser'],
-  filterTypes: { createTime: 20, billStateId: 30, contractTypeId: 30 },
+  filterTypes: filteredBy('billStateId', 'contractTypeId'),
   card: ['projectName', ['contractName', 'createUser']],
   tags: ['inStockDate', 'inStockMoney'],
   add: true,
