@@ -1,5 +1,5 @@
 import request, { type RequestRecord } from '@/router/axios'
-import { at, type Query } from '@/util/query'
+import { address, type Query } from '@/util/query'
 import type { BillRecord, PageQuery, PageResult } from './types'
 
 /** The payload of a business answer. Every client hands out this and nothing around it. */
@@ -13,9 +13,9 @@ export const del = <T = unknown>(url: string, data?: unknown): Promise<T> => ask
 /** The six calls that every kind of record has; `base` is "/service/Entity". */
 export const entityClient = <T = BillRecord>(base: string) => ({
   fetchList: (query: PageQuery = {}) => get<PageResult<T>>(`${base}/page`, query),
-  getObj: (id: string) => get<T>(base + at`/${id}`),
+  getObj: (id: string) => get<T>(base + address`/${id}`),
   addObj: (record: Partial<T>) => post<T>(base, record),
   putObj: (record: Partial<T>) => put<T>(base, record),
-  delObj: (id: string) => del(base + at`/${id}`),
+  delObj: (id: string) => del(base + address`/${id}`),
   delObjs: (ids: string[]) => del(`${base}/ids`, ids),
 })

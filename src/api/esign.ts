@@ -1,4 +1,4 @@
-import { at, type Query } from '@/util/query'
+import { address, type Query } from '@/util/query'
 import { entityClient, get, post } from './client'
 
 const base = '/esign/EsignSignFlow'
@@ -22,7 +22,7 @@ export const getOrgConsoleUrl = (query: Query) => get('/esign/EsignConsole/getOr
 
 /** The files of a contract template. */
 export const getFileTemp = (templateId: string) =>
-  get(at`/pmba/pmbacontactlibattachment/getByContractTempId/${templateId}`)
+  get(address`/pmba/pmbacontactlibattachment/getByContractTempId/${templateId}`)
 export const createWord = (record: object) => post('/admin/sys-file/generateFile', record)
 
 /** Whether the signature service has checked who a person is. */

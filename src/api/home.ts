@@ -1,4 +1,4 @@
-import { at } from '@/util/query'
+import { address } from '@/util/query'
 import { entityClient, get, post } from './client'
 import type { PageQuery, PageResult, SysFile } from './types'
 
@@ -121,4 +121,4 @@ export const getMeetingDays = (month: string) => get<DayMark[]>('/oa/OaMetting/m
 
 /** What the QR code of a document shows to whoever scans it. */
 export const getQRCodeData = (dataId: string, menuId: string) =>
-  get<{ name: string; value: string }[]>(at`/jimu/jimuBusinessAttachment/getQRCodeData/${dataId}/${menuId}`)
+  get<{ name: string; value: string }[]>(address`/jimu/jimuBusinessAttachment/getQRCodeData/${dataId}/${menuId}`)

@@ -31,7 +31,7 @@ async function loadEntries(kind: Listed, { editing = false, inUse }: Use): Promi
   const operateType = editing && inUse ? '1' : undefined
   return kind.service ? remotes(kind.dictionary, operateType) : remote2(kind.dictionary, { operateType, ...kind.query })
 }
-const asEntries = <E extends Entry>(items: E[] | null): E[] =>
+const withTextValues = <E extends Entry>(items: E[] | null): E[] =>
   (items ?? []).map((item) => ({ ...item, value: String(item.value) }))
 
 type Figure = Extract<Kind, { format: string }>
@@ -67,7 +67,7 @@ export function useTexts(columns: Column[], use: Use = {}): Texts {
   const lists = shallowReactive(new Map<string | Kind, DictItem[]>())
   const keep = (name: string | Kind, coming: Promise<Entry[]>, wanted = () => true): void =>
     void coming.then(
-      (items) => wanted() && lists.set(name, asEntries(items)),
+      (items) => wanted() && lists.set(name, withTextValues(items)),
       () => {},
     )
   let known: (() => At) | undefined

@@ -1,4 +1,4 @@
-import { endingOf } from '@/components/files/fileKind'
+import { endingOf } from '@/util/fileKind'
 import wfc from '@/wfc/client/wfcManager'
 import { CompositeMessageContent } from '@/wfc/messages'
 import {

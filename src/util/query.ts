@@ -17,5 +17,5 @@ export const queryText = (query: Query): string =>
     .join('&')
 
 /** Writes an address in which every inserted value is encoded. */
-export const at = (texts: TemplateStringsArray, ...values: (string | number)[]): string =>
+export const address = (texts: TemplateStringsArray, ...values: (string | number)[]): string =>
   String.raw({ raw: texts }, ...values.map((value) => encodeURIComponent(value)))

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { dateFormatter } from './date'
-import { at, queryText } from './query'
+import { address, queryText } from './query'
 import { diff, validatenull } from './validate'
 
 it.each([
@@ -11,7 +11,7 @@ it.each([
   [{ title: '一标段&psmId=1' }, 'title=%E4%B8%80%E6%A0%87%E6%AE%B5%26psmId%3D1'],
 ])('writes the query %j', (query, text) => expect(queryText(query)).toBe(text))
 
-it('encodes what is inserted into an address', () => expect(at`/dict/${'a/b?c'}/${0}`).toBe('/dict/a%2Fb%3Fc/0'))
+it('encodes what is inserted into an address', () => expect(address`/dict/${'a/b?c'}/${0}`).toBe('/dict/a%2Fb%3Fc/0'))
 
 it('tells empty values from values', () => {
   expect([undefined, null, '', [], {}].every(validatenull)).toBe(true)

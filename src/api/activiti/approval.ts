@@ -1,4 +1,4 @@
-import { at } from '@/util/query'
+import { address } from '@/util/query'
 import { entityClient, get, post, put } from '../client'
 import type { SysApproval } from '../types'
 
@@ -30,7 +30,7 @@ export const { fetchList, getObj, addObj, putObj, delObj, delObjs } = entityClie
 
 /** The opinion already stored for a task, or an empty record; on request with the questions to answer. */
 export const getCurrentApproval = (nodeKey: string, dataId: string, taskId: string, showReviewDict: boolean) =>
-  get<Partial<SysApproval> | null>(base + at`/${nodeKey}/${dataId}/${taskId}`, { showReviewDict })
+  get<Partial<SysApproval> | null>(base + address`/${nodeKey}/${dataId}/${taskId}`, { showReviewDict })
 
 /** Gives out the chosen tasks. */
 export const saveApproval = (tasks: TaskSource & { task: TaskConfig[]; rememberConfigTask: boolean }) =>

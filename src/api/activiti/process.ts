@@ -1,4 +1,4 @@
-import { at, queryText, type Query } from '@/util/query'
+import { address, queryText, type Query } from '@/util/query'
 import { ask, get, post } from '../client'
 import type { PageQuery, PageResult, ProcessTask } from '../types'
 
@@ -53,12 +53,12 @@ export const start = (action: ProcessAction) =>
 
 /** What an approver does with his task. */
 export const act = (name: ActionName, taskId: string, action: ProcessAction) =>
-  post(base + at`/${name}/${taskId}`, action)
+  post(base + address`/${name}/${taskId}`, action)
 
-export const withdraw = (taskId: string, body?: object) => post(base + at`/withdraw/${taskId}`, body)
+export const withdraw = (taskId: string, body?: object) => post(base + address`/withdraw/${taskId}`, body)
 
 export const getProcessList = (processDefKey: string, initiatorPmsId?: string) =>
-  get<ProcessDefinition[]>(base + at`/list/${processDefKey}`, { initiatorPmsId })
+  get<ProcessDefinition[]>(base + address`/list/${processDefKey}`, { initiatorPmsId })
 
 /** A node as it arrives: a list without entries may be null. */
 type SentNode = Omit<NextNode, 'executors'> & { executors: Executor[] | null }
@@ -67,7 +67,7 @@ const nodesOf = (sent?: SentNode[] | null): NextNode[] =>
 
 export async function getNextTaskNodes(type: string, taskId: string) {
   const next = await get<Record<'userTaskInfos' | 'noticeInfos', SentNode[] | null> | null>(
-    base + at`/next-taskNodes/${type}/${taskId}`,
+    base + address`/next-taskNodes/${type}/${taskId}`,
   )
   return { userTaskInfos: nodesOf(next?.userTaskInfos), noticeInfos: nodesOf(next?.noticeInfos) }
 }
@@ -81,11 +81,11 @@ const treeOf = (sent: SentExecutor[] | null): Executor[] =>
   })
 
 export const getExecutors = async (nodeKey: string, taskId: string, property: string, number = 0) =>
-  treeOf(await get(base + at`/executors/${nodeKey}/${property}/${taskId}/${number}`))
+  treeOf(await get(base + address`/executors/${nodeKey}/${property}/${taskId}/${number}`))
 
 export const getWaitTasks = (query: PageQuery) => get<PageResult<ProcessTask>>(`${base}/waitTasks`, query)
 export const getDoneTasks = (query: PageQuery) => get<PageResult<ProcessTask>>(`${base}/doneTasks`, query)
-export const getTaskById = (taskId: string) => get<ProcessTask>(base + at`/task/${taskId}`)
+export const getTaskById = (taskId: string) => get<ProcessTask>(base + address`/task/${taskId}`)
 
 export const executeExpression = (record: Query) =>
   ask({
@@ -96,7 +96,7 @@ export const executeExpression = (record: Query) =>
   })
 
 /** The process diagram of a document, with marks on its tasks. */
-export const processChartInfo = <T>(dataId: string) => get<T>(base + at`/processChartInfo/${dataId}`)
+export const processChartInfo = <T>(dataId: string) => get<T>(base + address`/processChartInfo/${dataId}`)
 
 /** Whether a completed document went through approval. */
 export const getIsProcessByBusinessId = (businessId: string) =>

@@ -1,13 +1,13 @@
-import { at, type Query } from '@/util/query'
+import { address, type Query } from '@/util/query'
 import { del, entityClient, get, post, put } from '../client'
 import type { DictItem, PageQuery, PageResult } from '../types'
 
 /** The entries of a dictionary of the system. With `operateType` "1": only those that new documents still get. */
 export const remote = (code: string, operateType?: string) => remote2(code, { operateType })
-export const remote2 = (code: string, query: Query) => get<DictItem[]>(at`/admin/dict/type/${code}`, query)
+export const remote2 = (code: string, query: Query) => get<DictItem[]>(address`/admin/dict/type/${code}`, query)
 /** The same of the project service. */
 export const remotes = (code: string, operateType?: string) =>
-  get<DictItem[]>(at`/pmcommon/dict/type/${code}`, { operateType })
+  get<DictItem[]>(address`/pmcommon/dict/type/${code}`, { operateType })
 
 /** What a coded field shows; it may hold several codes joined by ",". */
 export function labelOf(items: DictItem[] | null, value: unknown): string {
@@ -26,11 +26,11 @@ export const queryByuserId = <T = unknown>() => get<T>('/hr/person/queryByuserId
 const base = '/admin/dict'
 
 export const fetchList = (query: PageQuery) => get<PageResult<unknown>>(`${base}/page`, query)
-export const getObj = (id: string) => get(base + at`/${id}`)
+export const getObj = (id: string) => get(base + address`/${id}`)
 export const addObj = (dictionary: object) => post(`${base}/`, dictionary)
 export const putObj = (dictionary: object) => put(`${base}/`, dictionary)
-export const delObj = ({ id }: { id: string }) => del(base + at`/${id}`)
-export const getByModle = (name: string) => get(base + at`/module/${name}`)
+export const delObj = ({ id }: { id: string }) => del(base + address`/${id}`)
+export const getByModle = (name: string) => get(base + address`/module/${name}`)
 export const nameRepeat = (path: string, query: Query) => get(path, query)
 
 export const {

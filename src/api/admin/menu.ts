@@ -1,4 +1,4 @@
-import { at, type Query } from '@/util/query'
+import { address, type Query } from '@/util/query'
 import { get, post, put } from '../client'
 import type { MenuNode, PageQuery, PageResult } from '../types'
 
@@ -37,7 +37,7 @@ export const getCurrTenantHoldAllTypeMenuTree = () => get<MenuNode[]>(`${base}/g
 export const getFillInAndProcessMenuList = () => get<MenuNode[]>(`${base}/getFillInAndProcessMenuList`)
 export const getTriggerTaskMenuList = (query: Query) => get(`${base}/getTriggerTaskMenuList`, query)
 export const getMenuIdsByTenantId = (tenantId: string) => get(`${base}/getMenuIdsByTenantId`, { tenantId })
-export const getObj = (id: string) => get<MenuNode>(base + at`/${id}`)
+export const getObj = (id: string) => get<MenuNode>(base + address`/${id}`)
 export const addObj = (menu: Partial<MenuNode>) => post(base, menu)
 export const putObj = (menu: Partial<MenuNode>) => put(base, menu)
 export const delObj = (ids: string[]) => get(`${base}/deleteByIds`, { menuIds: ids.join(',') })

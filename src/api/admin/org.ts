@@ -1,4 +1,4 @@
-import { at, type Query } from '@/util/query'
+import { address, type Query } from '@/util/query'
 import { get, post, put } from '../client'
 import type { OrgNode, PageQuery, PageResult, PmProjectInfo } from '../types'
 
@@ -31,7 +31,7 @@ export const getOrgIdsByMenuId = (menuId: string) => get<string[]>(`${base}/getO
 
 // ---- other ways to read the tree
 
-export const getObj = (id: string) => get<OrgNode>(base + at`/${id}`)
+export const getObj = (id: string) => get<OrgNode>(base + address`/${id}`)
 export const initTree = () => get(`${base}/initTree`)
 export const getOrgPageList = (query: Query) => get(`${base}/getOrgPageList`, query)
 export const getDeletedOrgList = (query: Query) => get(`${base}/getDeletedOrgList`, query)
@@ -46,7 +46,7 @@ export const getTreeIncludeUserByParentId = (parentId: string) =>
   get(`${base}/getTreeIncludeUserByParentId`, { parentId })
 export const getTreeManageOrgListByOrgId = (parentId: string) =>
   get('/admin/syshierachicalorg/getTreeManageOrgList', { parentId })
-export const getOrgsByParentId = (id: string, query?: Query) => get(base + at`/getOrgsByParentId/${id}`, query)
+export const getOrgsByParentId = (id: string, query?: Query) => get(base + address`/getOrgsByParentId/${id}`, query)
 export const getOrgsByParentIdAndCondition = (record: object) => post(`${base}/getOrgsByParentIdAndCondition`, record)
 export const getOrgInfoByOrgId = (orgId: string) => get(`${base}/getOrgInfoByOrgId`, { orgId })
 export const getParentInfoByOrgId = (orgId: string) => get(`${base}/getParentInfoByOrgId`, { orgId })

@@ -1,4 +1,4 @@
-import { at, type Query } from '@/util/query'
+import { address, type Query } from '@/util/query'
 import { entityClient, get, put } from '../client'
 import type { DictItem, MenuNode, PageQuery, PageResult } from '../types'
 
@@ -23,5 +23,5 @@ export const delObj = (query: Query) => get(`${base}/deleteByIds`, query)
 export const enable = (query: Query) => get(`${base}/enable`, query)
 export const disable = (query: Query) => get(`${base}/disable`, query)
 export const permissionUpd = (roleId: string, menuIds: string | string[]) => put(`${base}/menu`, { roleId, menuIds })
-export const fetchRoleTree = (roleId: string) => get<MenuNode[]>(at`/admin/menu/tree/${roleId}`)
+export const fetchRoleTree = (roleId: string) => get<MenuNode[]>(address`/admin/menu/tree/${roleId}`)
 export const getTree = () => get<DictItem[]>('/admin/dict/type/org_level')

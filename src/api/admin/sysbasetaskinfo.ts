@@ -1,4 +1,4 @@
-import { at } from '@/util/query'
+import { address } from '@/util/query'
 import type { DispatchedTask } from '../activiti/work'
 import { entityClient, get, post, put } from '../client'
 import type { PageQuery, PageResult } from '../types'
@@ -85,15 +85,16 @@ export const { putObj, delObj, delObjs } = entityClient<BaseTaskInfo>(base)
 export const { fetchList } = entityClient<DispatchedTask>(base)
 
 /** Nothing for an id that is no task's, such as that of a risk warning. */
-export const getObj = (id: string) => get<BaseTaskInfo | null>(base + at`/${id}`)
+export const getObj = (id: string) => get<BaseTaskInfo | null>(base + address`/${id}`)
 
 /** What the user is on a task: holds "execute", "submit", both or neither. */
-export const getTaskRole = async (id: string) => (await get<string | null>(base + at`/taskRole/${id}`)) ?? ''
+export const getTaskRole = async (id: string) => (await get<string | null>(base + address`/taskRole/${id}`)) ?? ''
 /** Whether all parts of the task are done. */
-export const getIsComplate = (id: string) => get<boolean>(base + at`/isCompletedTask/${id}`)
-export const updateStateObjs = (id: string, action: 'startTask' | 'terminateTask') => get(base + at`/${id}/${action}`)
-export const getChildrenObj = (id: string) => get<BaseTaskInfo[]>(base + at`/getChildrenByParentId/${id}`)
+export const getIsComplate = (id: string) => get<boolean>(base + address`/isCompletedTask/${id}`)
+export const updateStateObjs = (id: string, action: 'startTask' | 'terminateTask') =>
+  get(base + address`/${id}/${action}`)
+export const getChildrenObj = (id: string) => get<BaseTaskInfo[]>(base + address`/getChildrenByParentId/${id}`)
 
-export const getTaskObj = (id: string) => get<SingleDaily | null>(base + at`/daily/${id}`)
+export const getTaskObj = (id: string) => get<SingleDaily | null>(base + address`/daily/${id}`)
 export const putTaskObj = (daily: TaskDaily) => put(`${base}/daily`, daily)
 export const taskDaily = (query: PageQuery) => get<PageResult<TaskDaily>>(`${base}/daily/page`, query)

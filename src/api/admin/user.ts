@@ -1,4 +1,4 @@
-import { at, type Query } from '@/util/query'
+import { address, type Query } from '@/util/query'
 import { entityClient, get, post, put } from '../client'
 
 interface CurrentUser {
@@ -23,7 +23,7 @@ export interface PasswordRules {
 }
 
 export const getCurrUserInfo = () => get<CurrentUser>('/admin/user/getCurrUserInfo')
-export const getDetails = <T>(name: string) => get<T>(at`/admin/user/details/${name}`)
+export const getDetails = <T>(name: string) => get<T>(address`/admin/user/details/${name}`)
 
 /** True when the picture was stored. */
 export const putHead = (avatar: string) => put<boolean>('/admin/user/updateAvatar', { avatar })

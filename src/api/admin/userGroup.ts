@@ -1,4 +1,4 @@
-import { at, type Query } from '@/util/query'
+import { address, type Query } from '@/util/query'
 import { entityClient, get, post, put } from '../client'
 
 export interface UserGroup {
@@ -23,4 +23,4 @@ export const getUser = (groupIds: string[]) => post<GroupMember[] | null>(`${bas
 export const addUsertoGroup = (body: unknown) => put(`${base}/addUsertoGroup`, body)
 export const removeUser = (body: unknown) => put(`${base}/removeUsertoGroup`, body)
 export const updateStateObjs = (groupId: string, state: string) =>
-  put(base + at`/status?state=${state}&userGroupId=${groupId}`)
+  put(base + address`/status?state=${state}&userGroupId=${groupId}`)

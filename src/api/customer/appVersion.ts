@@ -1,5 +1,5 @@
 import { setting } from '@/config'
-import { at } from '@/util/query'
+import { address } from '@/util/query'
 import { entityClient, get } from '../client'
 
 export interface AppVersionManagement {
@@ -29,4 +29,4 @@ export const getReleases = (page: { current: number; size: number }) =>
 
 /** The newest release for "0" Android or "1" iOS, if there is one. */
 export const getNewData = (clientType: '0' | '1', appId: string) =>
-  get<AppVersionManagement | null>(at`/customer/AppVersionManagement/getNewData/${clientType}/${appId}`)
+  get<AppVersionManagement | null>(address`/customer/AppVersionManagement/getNewData/${clientType}/${appId}`)

@@ -1,11 +1,11 @@
-import { at, type Query } from '@/util/query'
+import { address, type Query } from '@/util/query'
 import { entityClient, get } from '../client'
 import type { BillRecord, PageResult } from '../types'
 
 const base = '/hr/HrCycleprojectPersonPlan'
 
 export const { fetchList, addObj, putObj, delObj, delObjs } = entityClient(base)
-export const getObj = (id: string, query: { funFlag: string }) => get<BillRecord>(base + at`/${id}`, query)
+export const getObj = (id: string, query: { funFlag: string }) => get<BillRecord>(base + address`/${id}`, query)
 export const isHave = (query: Query) => get(`${base}/isHave`, query)
 export const isChangeHave = (query: Query) => get(`${base}/isChangeHave`, query)
 

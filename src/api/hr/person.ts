@@ -1,4 +1,4 @@
-import { at } from '@/util/query'
+import { address } from '@/util/query'
 import { entityClient, get } from '../client'
 
 /** An employee of the personnel files; not everyone of them has a login. */
@@ -22,7 +22,7 @@ export const { fetchList, getObj, addObj, putObj, delObj, delObjs } = entityClie
 /** `id` is a person's with `isPerson`, else a user's. */
 export const getStationBypersonId = (query: { isPerson: boolean; id: string; isMain: boolean }) =>
   get<PersonStation[] | null>(`${base}/getStationBypersonId`, query)
-export const selectByIdCard = (card: string) => get(base + at`/selectByIdCard/${card}`)
-export const verifyIdnum = (card: string) => get(base + at`/queryByIdCard/${card}`)
-export const verifyLoginCode = (code: string) => get(base + at`/queryLoginCode/${code}`)
+export const selectByIdCard = (card: string) => get(base + address`/selectByIdCard/${card}`)
+export const verifyIdnum = (card: string) => get(base + address`/queryByIdCard/${card}`)
+export const verifyLoginCode = (code: string) => get(base + address`/queryLoginCode/${code}`)
 export const pageUser = (queryText: string) => get(`/hr/personstation/pageUser?${queryText}`)

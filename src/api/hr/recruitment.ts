@@ -1,4 +1,4 @@
-import { at, type Query } from '@/util/query'
+import { address, type Query } from '@/util/query'
 import type { Enterprise as Firm } from '../admin/enterprise'
 import { get, post, put } from '../client'
 import type { PageResult } from '../types'
@@ -112,18 +112,18 @@ export interface Resume {
 export const getPostings = (query: Query) => post<PageResult<Posting>>('/hr/HrPlanRecruit/getRecruitmentList', query)
 export const getPosting = (id: string) => get<Posting | null>('/hr/HrPlanRecruit/getByRecruitmentListId', { id })
 export const SysEnterprise = (tenantId: string) =>
-  get<Enterprise | null>(at`/admin/SysEnterprise/getSysEnterpriseByTenantId/${tenantId}`)
+  get<Enterprise | null>(address`/admin/SysEnterprise/getSysEnterpriseByTenantId/${tenantId}`)
 export const reportOgn = (report: object) => post('/hr/HrReportingPlatform', report)
 
 export const getTalents = (query: Query) => post<PageResult<Talent>>('/hr/HrPersonalJobIntention/getPage', query)
-export const getTalent = (id: string) => get<Talent | null>(at`/hr/HrPersonalJobIntention/talentsHighSeas/${id}`)
+export const getTalent = (id: string) => get<Talent | null>(address`/hr/HrPersonalJobIntention/talentsHighSeas/${id}`)
 
 const collections = '/hr/HrPersonalJobIntentionDetail'
 export const collectData = (mainId: string, userId?: string) => post(collections, { mainId, userId, dataType: '0' })
 export const cancelCollect = (mainId: string) => get(`${collections}/cancelCollection`, { mainId })
 
 const invitations = '/hr/HrInvitationRecord'
-export const getInvitation = (id: string) => get<Invitation>(invitations + at`/${id}`)
+export const getInvitation = (id: string) => get<Invitation>(invitations + address`/${id}`)
 export const sendInvitation = (invitation: Invitation) => post<Invitation>(invitations, invitation)
 /** Changes an invitation: cancels it, or notes the group of its chat. */
 export const cancelInviteId = (changes: Partial<Invitation>) => put<Invitation>(invitations, changes)

@@ -1,11 +1,11 @@
 /** Contracts with subcontractors, sellers and lessors: as signed, their changes, and their ledgers. */
-import { at, type Query } from '@/util/query'
+import { address, type Query } from '@/util/query'
 import { entityClient, get, put } from '../client'
 import { finalLists } from './finalContract'
 
 const client = (entity: string) => entityClient(`/pmba/${entity}`)
 const asking = (path: string) => (query: Query) => get(`/pmba/${path}`, query)
-const processComplete = (entity: string) => (id: string) => get(`/pmba/${entity}/processComplete` + at`/${id}`)
+const processComplete = (entity: string) => (id: string) => get(`/pmba/${entity}/processComplete` + address`/${id}`)
 const submit = (entity: string) => (businessKey: string) => get(`/pmba/${entity}/submit`, { businessKey })
 
 export const PmBaSubcontract = {
@@ -61,5 +61,5 @@ export const pmbacontactlib = {
   ...client('pmbacontactlib'),
   list: asking('pmbacontactlib/list'),
   getContractLibByProjectId: asking('pmbacontactlib/getContractLibByProjectId'),
-  updateStateObjs: (entries: unknown, state: string) => put(at`/pmba/pmbacontactlib/${state}`, entries),
+  updateStateObjs: (entries: unknown, state: string) => put(address`/pmba/pmbacontactlib/${state}`, entries),
 }

@@ -1,5 +1,5 @@
 /** What is settled under expenditure contracts: period by period, by claim, by discount, for machinery. */
-import { at, type Query } from '@/util/query'
+import { address, type Query } from '@/util/query'
 import { entityClient, get, post } from '../client'
 import type { BillRecord, PageQuery, PageResult } from '../types'
 
@@ -17,7 +17,7 @@ export const PmBaSubcontractSettle = {
   ...periodic('PmBaSubcontractSettle'),
   byTableType: asking('PmBaSubcontractSettle/getNoDetails/byTableType'),
   computeMoney: (contractId: string) => post('/pmba/PmBaSubcontractSettle/computeMoney', { contractId }),
-  processComplete: (id: string) => get(at`/pmba/PmBaSubcontractSettle/processComplete/${id}`),
+  processComplete: (id: string) => get(address`/pmba/PmBaSubcontractSettle/processComplete/${id}`),
   vaildOnly: posting('PmBaSubcontractSettle/validProcess'),
 }
 export const PmBaMacontractSettle = {

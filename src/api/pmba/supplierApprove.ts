@@ -1,4 +1,4 @@
-import { at } from '@/util/query'
+import { address } from '@/util/query'
 import { entityClient, get, put } from '../client'
 
 /** One of the descriptions among which a prequalification chooses for the evaluation project `mainId`. */
@@ -16,4 +16,4 @@ export const { getObj, addObj, putObj, delObj: childDelObjs, delObjs } = entityC
 /** A plain list, in spite of its address. */
 export const childFetchList = (query: { mainId: string; state?: '1' }) =>
   get<Description[] | null>(`${base}/page`, query)
-export const childUpdateStateObjs = (body: unknown, segment: string) => put(base + at`/${segment}`, body)
+export const childUpdateStateObjs = (body: unknown, segment: string) => put(base + address`/${segment}`, body)

@@ -1,5 +1,5 @@
 /** What the services know of one supplier: some by his id in the register, some by his credit code. */
-import { at, type Query } from '@/util/query'
+import { address, type Query } from '@/util/query'
 import { get } from '../client'
 import type { PageResult } from '../types'
 
@@ -21,10 +21,12 @@ export const quailfiedPage = (query: { creditCode: string }) =>
   get<PageResult<Record<string, string | number | null>> | null>('/pmba/pmbasupplierreg/quailfiedPage', query)
 export const getContracts = (query: Query) => get<PageResult<Row> | null>('/mdb/ContractAccount/page', query)
 export const getByCreditCode = (creditCode: string) =>
-  get<ConcernSetting[] | null>(at`/pmba/PmBaBiddingConcernSetting/getByCreditCode/${creditCode}`)
-export const getBySupplierId = (id: string) => get<Row[] | null>(at`/pmba/pmbaprequalification/getBySupplierId/${id}`)
+  get<ConcernSetting[] | null>(address`/pmba/PmBaBiddingConcernSetting/getByCreditCode/${creditCode}`)
+export const getBySupplierId = (id: string) =>
+  get<Row[] | null>(address`/pmba/pmbaprequalification/getBySupplierId/${id}`)
 export const getSupplierEvaluation = (id: string) =>
-  get<Row[] | null>(at`/pmba/PmbaSupplierEvaluation/getBySupplierId/${id}`)
-export const getSupplierbottom = (id: string) => get<Row[] | null>(at`/pmba/pmbasupplierbottom/getBySupplierId/${id}`)
+  get<Row[] | null>(address`/pmba/PmbaSupplierEvaluation/getBySupplierId/${id}`)
+export const getSupplierbottom = (id: string) =>
+  get<Row[] | null>(address`/pmba/pmbasupplierbottom/getBySupplierId/${id}`)
 export const getContractFinsettle = (creditCode: string) =>
-  get<Row[] | null>(at`/pmba/PmBaContractFinsettle/getByCreditCode/${creditCode}`)
+  get<Row[] | null>(address`/pmba/PmBaContractFinsettle/getByCreditCode/${creditCode}`)

@@ -1,4 +1,4 @@
-import { at } from '@/util/query'
+import { address } from '@/util/query'
 import { entityClient, get, put } from '../client'
 import type { PageQuery } from '../types'
 
@@ -15,7 +15,7 @@ const base = '/pmcommon/DivisionItemClassificationDict'
 /** A tree, not a page; `parentId` "-1" with `lazy` gives its top level. */
 export const fetchList = (query: PageQuery) => get<DivisionItem[]>(`${base}/treeList`, query)
 export const { getObj, addObj, putObj, delObj, delObjs } = entityClient<DivisionItem>(base)
-export const updateStateObjs = (ids: string[], state: string) => put(base + at`/${state}`, ids)
+export const updateStateObjs = (ids: string[], state: string) => put(base + address`/${state}`, ids)
 
 export const {
   fetchList: fetchListDetil,

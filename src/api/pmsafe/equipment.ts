@@ -1,7 +1,7 @@
 /** Construction equipment. A device is known by the id of its mobilization, `deviceMobilizationId`. */
 import { entityClient, get, post } from '@/api/client'
 import type { BillRecord, PageQuery, PageResult } from '@/api/types'
-import { at, type Query } from '@/util/query'
+import { address, type Query } from '@/util/query'
 
 /** The calls of a kind of document that is about one device. */
 export const perDeviceClient = (base: string) => ({
@@ -11,7 +11,7 @@ export const perDeviceClient = (base: string) => ({
   /** the documents */
   fetchList2: entityClient(base).fetchList,
   /** a new document for the device; none while it has an unfinished one */
-  getObj: (deviceMobilizationId: string) => get<Query | null>(base + at`/mobilization/${deviceMobilizationId}`),
+  getObj: (deviceMobilizationId: string) => get<Query | null>(base + address`/mobilization/${deviceMobilizationId}`),
   getObj2: entityClient(base).getObj,
 })
 
@@ -47,7 +47,7 @@ export const safetyDisclosure = {
 export const filing = {
   ...entityClient('/pmsafe/SeEquipmentFiling'),
   /** by the id of a row of the list */
-  getDetails: (id: string) => get<BillRecord | null>(at`/pmsafe/SeEquipmentFiling/equipment/${id}`),
+  getDetails: (id: string) => get<BillRecord | null>(address`/pmsafe/SeEquipmentFiling/equipment/${id}`),
 }
 
 export const mobilization = {

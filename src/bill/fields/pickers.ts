@@ -1,6 +1,6 @@
 import { pick } from '@/components/picker/pick'
 import type { Kind, PickerName, Query } from '../define'
-import { received } from '../received'
+import { fromServer } from '../serverRecord'
 
 type Row = Record<string, unknown>
 type PickKind = Extract<Kind, { is: 'pick' }>
@@ -31,5 +31,5 @@ const pickers: Record<PickerName, Open> = {
 export async function openPicker(kind: PickKind, limits: Query, record: For): Promise<Row | undefined> {
   const open = typeof kind.picker === 'string' ? pickers[kind.picker] : kind.picker
   const row = await open({ ...kind.with, ...limits }, record)
-  return row && received(row, [])
+  return row && fromServer(row, [])
 }

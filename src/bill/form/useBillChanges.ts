@@ -5,7 +5,7 @@ import type { Column } from '../columns'
 import type { AnyForm, Kind, Query } from '../define'
 import { copyOf, emptied, linesIn, lineSettings, textOf, type Draft, type Line } from './draft'
 import { openPicker } from '../fields/pickers'
-import { received } from '../received'
+import { fromServer } from '../serverRecord'
 import type { BillRights } from './useBillRights'
 
 type PickKind = Extract<Kind, { is: 'pick' }>
@@ -118,7 +118,7 @@ export function useBillChanges({ bill, columns, dataForm }: Draft, { at, isReadO
 function takenFrom(row: Query, { key }: Column, { name, copy }: PickKind, columns: Column[]): Query {
   const values = Object.entries({ [key]: name, ...copy }).map(([to, from]) => [to, row[from] ?? ''])
   const filled = columns.filter((column) => values.some(([to]) => to === column.key))
-  return received(Object.fromEntries(values), filled)
+  return fromServer(Object.fromEntries(values), filled)
 }
 
 /** The key by which one choice is told from another: the id that comes with the name, where one does. */

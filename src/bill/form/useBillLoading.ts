@@ -15,7 +15,7 @@ import { backToast } from '@/util/prompt'
 import { COMPLETED, EDITING, inState, PROCESSING } from '@/util/states'
 import type { AnyForm, Query } from '../define'
 import { emptied, textOf, type Draft, type Rec } from './draft'
-import { received, returned } from '../received'
+import { fromServer, toServer } from '../serverRecord'
 import type { BillRights } from './useBillRights'
 
 export type BillLoading = ReturnType<typeof useBillLoading>
@@ -38,7 +38,7 @@ export function useBillLoading(draft: Draft, { at, canChange, drafts }: BillRigh
   /** the record as the user found it, with its defaults */
   let found = ''
   /** a record of the form in the server's own words */
-  const outgoing = (record: Rec) => returned(record, stored, columns) as Rec
+  const outgoing = (record: Rec) => toServer(record, stored, columns) as Rec
   const differs = (record: Rec = dataForm.value): boolean =>
     textOf(record) !== taken && textOf(outgoing(record)) !== textOf(stored)
   /** the record as it was typed before a reload, until it stands here again */
@@ -145,7 +145,7 @@ export function useBillLoading(draft: Draft, { at, canChange, drafts }: BillRigh
     // The form works on its own copy, also of the lists that it does not know
     stored = record
     heldIds.add(String(record.id))
-    await show(received(JSON.parse(textOf(record)) as Query, columns) as Rec)
+    await show(fromServer(JSON.parse(textOf(record)) as Query, columns) as Rec)
     found = taken = textOf(dataForm.value)
   }
 

@@ -9,7 +9,7 @@ import { COMPLETED } from '@/util/states'
 import { columnsOf } from '../columns'
 import type { AnyBill, AnyList, Query } from '../define'
 import { textOf } from '../form/draft'
-import { received } from '../received'
+import { fromServer } from '../serverRecord'
 import { useAt } from '../useAt'
 
 export type Row = BillRecord & Record<string, unknown>
@@ -71,7 +71,7 @@ export function useBillList(bill: AnyBill, settings: AnyList = bill.list!, host:
         ? get<PageResult<object> | object[]>(fetchList, query)
         : fetchList(query, at()))
       const { records, total } = Array.isArray(answer) ? { records: answer, total: 0 } : { ...answer }
-      const rows = (records ?? []).filter(Boolean).map((row) => received(row, columns) as Row)
+      const rows = (records ?? []).filter(Boolean).map((row) => fromServer(row, columns) as Row)
       return { records: rows, total: Array.isArray(answer) ? rows.length : total }
     },
     { size: settings.pageSize },

@@ -1,6 +1,6 @@
 import type { SysFile } from '@/api/types'
 import { Config } from '@/config'
-import { isDrawable, kindOf } from './fileKind'
+import { isDrawable, kindOf } from '@/util/fileKind'
 
 /** A stored file as forms and lists hold it. */
 export interface Attachment {

@@ -3,7 +3,7 @@ import { toast, whileLoading } from '@/platform/dialog'
 import { saveFile } from '@/platform/files'
 import { download } from '@/platform/http'
 import { useUserStore } from '@/store/user'
-import { at } from '@/util/query'
+import { address } from '@/util/query'
 
 /** Hands a file of the file host to the user; `outer` says that the path is a whole address. */
 export async function fileDown(path: string, name: string, outer = false): Promise<void> {
@@ -18,7 +18,7 @@ export async function fileDown(path: string, name: string, outer = false): Promi
 /** For browsers: a file that the app's own host hands out by its id, saved as `name`. */
 export async function handleDown(_fileName: string, id: string, name: string): Promise<void> {
   const { access_token, currentMenu } = useUserStore()
-  const file = await download(at`/filedown/${id}`, {
+  const file = await download(address`/filedown/${id}`, {
     Accept: 'application/json, text/plain, */*',
     'Content-type': 'application/octet-stream; charset=UTF-8',
     token: `Bearer ${access_token}`,

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { kindNameOf, pictureOf } from './attachment'
-import { endingOf, kindOf } from './fileKind'
+import { endingOf, kindOf } from '@/util/fileKind'
 import { previewAddress } from './previewAddress'
 
 it.each([

@@ -2,7 +2,7 @@ import { computed, onScopeDispose, reactive, shallowReactive } from 'vue'
 import { uploadFile } from '@/api/admin/file'
 import type { SysFile } from '@/api/types'
 import { toast } from '@/platform/dialog'
-import { isDrawable, kindOf } from './fileKind'
+import { isDrawable, kindOf } from '@/util/fileKind'
 
 /** A file on its way to the server. */
 export interface UploadItem {

@@ -1,7 +1,7 @@
 import { labelOf } from '@/api/admin/dict'
 import type { Talent } from '@/api/hr/recruitment'
 import type { DictItem } from '@/api/types'
-import { formatMoney, inputNumber, type Amount } from '@/util/money'
+import { formatMoney, inputNumber, type MaybeAmount } from '@/util/money'
 import { joined, monthsOf } from '../recruitment/texts'
 
 interface Station {
@@ -12,7 +12,7 @@ interface Station {
   tags?: string[]
 }
 
-const figure = (label: string, value: Amount, unit: string): string => {
+const figure = (label: string, value: MaybeAmount, unit: string): string => {
   const text = formatMoney(inputNumber(value))
   return text && `${label} ${text}${unit}`
 }

@@ -14,7 +14,7 @@ const filed = {
 }
 
 /** No filing is begun here, so whoever finds an open one may fill it in. One without a state is open. */
-const isFill = ({ billStateId }: { billStateId: string }, { mode }: At): boolean =>
+const mayFile = ({ billStateId }: { billStateId: string }, { mode }: At): boolean =>
   (billStateId || EDITING) === EDITING && mode !== 'view'
 
 const devicePage = defineBill({
@@ -33,7 +33,7 @@ const devicePage = defineBill({
     tabs: (usual, _, { page }) => (page.approved ? { ...usual, 审批记录: 'approval' } : usual),
     sections: { 设备信息: 'deviceModel' },
     rules: { rectificationData: { visible: ({ rectificationData }) => Boolean(rectificationData) } },
-    actions: { 备案登记: { visible: isFill, run: ({ id }, { open, mode }) => open({ operateType: mode, id }) } },
+    actions: { 备案登记: { visible: mayFile, run: ({ id }, { open, mode }) => open({ operateType: mode, id }) } },
   },
 })
 
@@ -47,6 +47,6 @@ export default defineBill({
     tabs: { 待备案: { flag: false }, 全部: { flag: true } },
     open: () => ({ page: 'add' }),
   },
-  form: { editable: isFill, submit: isFill, required: ['filingDate', 'filingOgn'], dated: false, leave: 2 },
+  form: { editable: mayFile, submit: mayFile, required: ['filingDate', 'filingOgn'], dated: false, leave: 2 },
   pages: { add: devicePage },
 })

@@ -2,7 +2,7 @@ import { get, post } from '@/api/client'
 import { defineBill, type Amount } from '@/bill/define'
 import { amount, code, hidden, lines, orStored, percent, shown, within } from '@/bill/kinds'
 import { numMinus } from '@/util/money'
-import { at } from '@/util/query'
+import { address } from '@/util/query'
 
 const api = '/pmba/PmBaPlanCost'
 
@@ -53,9 +53,9 @@ interface Owner {
 
 /** The project as it stands today; its figures go into the plan cost with the next save. */
 async function projectOf(projectId: string) {
-  const project = await get<Project>(at`/pmproject/PmProjectInfo/${projectId}`)
+  const project = await get<Project>(address`/pmproject/PmProjectInfo/${projectId}`)
   const owner = project.ownerId
-    ? await get<Owner>(at`/market/PmMarketOwnerReg/${project.ownerId}`).catch(() => undefined)
+    ? await get<Owner>(address`/market/PmMarketOwnerReg/${project.ownerId}`).catch(() => undefined)
     : undefined
   const registered = owner?.pmbaQichacha
   const { modelAppId, modelLineId, qualificationId, areaId, contractAmount, selfContractAmount } = project
@@ -136,7 +136,7 @@ export function planCost(funFlag: 'new' | 'adjust' | 'final') {
       stamp: isLedger ? false : undefined,
     },
     form: {
-      getObj: async (id) => withAccounts(await get(api + at`/${id}`, { funFlag })),
+      getObj: async (id) => withAccounts(await get(api + address`/${id}`, { funFlag })),
       saveOrUpdate: isLedger
         ? false
         : async (record) => {

@@ -1,7 +1,7 @@
 /** Orders and delivery notes, from which receipts take their goods. */
 import { get, post } from '@/api/client'
 import type { Amount } from '@/bill/define'
-import { received } from '@/bill/received'
+import { fromServer } from '@/bill/serverRecord'
 import { showFigure } from '@/util/money'
 import type { Offered, Receipt } from './goods'
 
@@ -44,7 +44,7 @@ export interface Orders {
 }
 
 /** A receipt knows its lines by ids that are texts, whatever the server sends. */
-const withTextIds = <R extends object>(rows: R[] | null): R[] => (rows ?? []).map((row) => received(row, []) as R)
+const withTextIds = <R extends object>(rows: R[] | null): R[] => (rows ?? []).map((row) => fromServer(row, []) as R)
 
 const RUNNING = '1'
 export const purchaseOrders: Orders = {

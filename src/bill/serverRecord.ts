@@ -8,7 +8,7 @@ const isId = (key: string): boolean => key === 'id' || key.endsWith('Id')
 const isRecord = (value: unknown): value is Query => typeof value === 'object' && value !== null
 
 /** The record as its types promise it. */
-export function received(record: object, columns: Column[]): Query {
+export function fromServer(record: object, columns: Column[]): Query {
   const result: Query = { ...record }
   const asText = (key: string): void => {
     if (result[key] === null || typeof result[key] === 'number') result[key] = String(result[key] ?? '')
@@ -19,8 +19,10 @@ export function received(record: object, columns: Column[]): Query {
   for (const { key, kind } of columns) {
     const value = result[key]
     if (kind.is === 'lines')
-      result[key] = (Array.isArray(value) ? value : []).filter(isRecord).map((line) => received(line, columnsIn(kind)))
-    else if (kind.is === 'within') result[key] = received(isRecord(value) ? value : {}, columnsIn(kind))
+      result[key] = (Array.isArray(value) ? value : [])
+        .filter(isRecord)
+        .map((line) => fromServer(line, columnsIn(kind)))
+    else if (kind.is === 'within') result[key] = fromServer(isRecord(value) ? value : {}, columnsIn(kind))
     else if (kind.is === 'code' || kind.is === 'yesNo' || kind.is === 'options') asText(key)
     else if (value === null && kind.is !== 'hidden' && kind.is !== 'own') result[key] = ''
   }
@@ -28,8 +30,8 @@ export function received(record: object, columns: Column[]): Query {
 }
 
 /** The record as it goes back: whatever nobody has changed is again exactly what the server sent. */
-export function returned(record: Query, stored: Query, columns: Column[]): Query {
-  const seen = received(stored, columns)
+export function toServer(record: Query, stored: Query, columns: Column[]): Query {
+  const seen = fromServer(stored, columns)
   const back = ([key, value]: [string, unknown]): unknown => {
     if (textOf(value) === textOf(seen[key])) return stored[key]
     const kind = columns.find((column) => column.key === key)?.kind
@@ -37,7 +39,7 @@ export function returned(record: Query, stored: Query, columns: Column[]): Query
     const before = new Map(stored[key].filter(isRecord).map((line) => [String(line.id), line]))
     return value.map((line: Query) => {
       const same = line.id && before.get(String(line.id))
-      return same ? returned(line, same as Query, columnsIn(kind)) : line
+      return same ? toServer(line, same as Query, columnsIn(kind)) : line
     })
   }
   return Object.fromEntries(Object.entries(record).map((entry) => [entry[0], back(entry)]))
