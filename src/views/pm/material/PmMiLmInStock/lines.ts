@@ -70,10 +70,7 @@ export const details = {
       price: valuationTypeId === WITHOUT_TAX ? line.priceNotTax : line.price,
     }),
   }),
-  limits: capped('rentNumber', { deliveryNumber: '' }).limits.map((limit) => ({
-    ...limit,
-    says: ({ deliveryNumber }: Query) => tooMuch(deliveryNumber),
-  })),
+  ...capped('rentNumber', { deliveryNumber: tooMuch }),
   editable: ['rentDate' as const, 'rentNumber' as const, 'remark' as const],
   required: ['rentDate' as const, 'rentNumber' as const, 'price' as const],
   rules: {
