@@ -31,5 +31,7 @@ export default defineBill({
     defaults: asOfToday('billDate', 'proDate'),
     sections: { 晋升信息: 'proDate' },
     required: ['person', 'isPosPartime', 'afterPos', 'reason'],
+    // Whoever sends it on without a date of promotion stores today's
+    checks: [asOfToday('proDate')],
   },
 })
