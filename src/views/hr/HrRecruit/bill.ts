@@ -5,7 +5,7 @@ import { wantedPost } from '../recruitment/wanted'
 export default defineBill({
   api: '/hr/HrRecruit',
   objOpt: {
-    dept: org('需求部门', { deptId: 'orgId' }),
+    dept: org('需求部门', { deptId: 'orgId' }, { title: '请选择需求部门', checkType: '2' }),
     billDate: date('申请日期'),
     remark: long('备注'),
     hrRecruitDetailList: lines('需求明细', {
