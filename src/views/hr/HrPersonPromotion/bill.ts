@@ -31,7 +31,7 @@ export default defineBill({
     defaults: asOfToday('billDate', 'proDate'),
     sections: { 晋升信息: 'proDate' },
     required: ['person', 'isPosPartime', 'afterPos', 'reason'],
-    // Whoever sends it on without a date of promotion stores today's
+    // Defaults fill drafts only; the day is also stored by an approver who sends it on
     checks: [asOfToday('proDate')],
   },
 })

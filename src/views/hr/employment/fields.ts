@@ -23,7 +23,7 @@ export const contractDates = { contractStarteDate: date('合同起始日期'), c
 export const duration = { contractType, termOfContract, ...contractDates }
 export const pay = { isAnnualSalary: whether('是否年薪制'), compensation: amount('薪酬') }
 export const trialDates = { trialStarteDate: date('试用生效日期'), trialEndDate: date('试用终止日期') }
-/** What has been agreed by the time a contract is signed: only where it lacks something is that filled in. */
+/** The terms of a contract to be signed. All but the pay has been agreed, so only what is missing is filled in. */
 export const agreed = {
   contractType: fillable(contractType),
   termOfContract: fillable(termOfContract),
