@@ -23,6 +23,7 @@ export default defineBill({
   },
   form: {
     ...signing,
+    returned: true,
     required: [...required, 'signTypeId', 'billTypeId', 'otherCompany', ...customerContact],
     rules: incomeRules,
     changes: { otherCompany: { clears: ['otherCompanyId', 'supplierCreditCode'] } },
