@@ -293,13 +293,16 @@ describe('a required key', () => {
   })
 
   it('that is missing behind a name which shows asks for a new choice', async () => {
-    const { id } = await store({ seal: '公章', sealKey: null, type: '专票', typeId: null })
-    const form = await openForm({ api, objOpt, form: { required: ['sealKey', 'keeper', 'typeId'] } }, path, { id })
+    const { id } = await store({ seal: '公章', sealKey: null, type: '专票', typeId: null, stateId: '1', state: null })
+    const given = { ...objOpt, stateId: code('状态', 'bill_state', 'state') }
+    const required = ['sealKey', 'keeper', 'typeId', 'state']
+    const form = await openForm({ api, objOpt: given, form: { required } }, path, { id })
     await form.dataFormValid()
     expect(form.errors.value).toEqual({
       seal: '印章不能为空\n请重新选择',
       keeper: '保管人不能为空',
       typeId: '类型不能为空\n请重新选择',
+      stateId: '状态不能为空\n请重新选择',
     })
   })
 
