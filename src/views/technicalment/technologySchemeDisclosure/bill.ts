@@ -33,6 +33,10 @@ export default defineBill({
       'attendUnits',
       'disclosureContent',
     ],
-    dated: ['billDate', 'disclosureDate'],
+    dated: ['billDate'],
+    // No reason to save either, but here a null is as empty as a cleared date
+    prepare: (disclosure, { changed }) => {
+      if (changed) disclosure.disclosureDate ||= today()
+    },
   },
 })
