@@ -33,10 +33,7 @@ export default defineBill({
       'attendUnits',
       'disclosureContent',
     ],
-    dated: ['billDate'],
-    // No reason to save either, but here a null is as empty as a cleared date
-    prepare: (disclosure, { changed }) => {
-      if (changed) disclosure.disclosureDate ||= today()
-    },
+    dated: ['billDate', 'disclosureDate'],
+    datedLate: true,
   },
 })
