@@ -1,10 +1,9 @@
 import { finSettleValid } from '@/api/pmba/payContractChecks'
 import { defineBill, type Amount, type At } from '@/bill/define'
-import { anyRate, code, date, fixed, lines, long, shown } from '@/bill/kinds'
+import { amount, anyRate, code, date, fillable, lines, long, shown } from '@/bill/kinds'
 import { anotherOf, filteredBy } from '@/bill/rules'
 import { showToast } from '@/util/prompt'
 import { validatenull } from '@/util/validate'
-import { withGaps } from '@/views/contracts/gaps'
 import {
   byContract,
   contractFacts,
@@ -48,68 +47,67 @@ async function exceedsSettled({ id, contractId, contractTypeId, money }: Settlem
   return exceeds
 }
 
-export default withGaps(
-  defineBill({
-    api,
-    objOpt: {
-      ...subject,
-      billDate: date('单据日期'),
-      accountingPeriod: shown('所属账期'),
-      settleType: fixed(code('结算类型', 'settlement_type')),
-      settleDate: date('结算日期'),
-      settleExplain: long('结算说明'),
-      money: sum('结算金额'),
-      amountFinsettle: sum('合同结算金额'),
-      amountFintax: sum('税额'),
-      amountFindiscount: sum('结算让利金额'),
-      amountFinadvance: sum('预留质保金'),
-      ...parties,
-      ...contractFacts,
-      rateTax: anyRate('税率'),
-      contractMoney: sum('合同金额'),
-      itemDate,
-      evaluationScore: shown('评价得分'),
-      pmBaEvaluationItemList: lines('评价明细', {
-        evaluationItem: '评价项目',
-        evaluationContent: long('评价内容'),
-        standardScore: '标准分值',
-        evaluationScore: '评价得分',
-      }),
+export default defineBill({
+  api,
+  objOpt: {
+    ...subject,
+    billDate: date('单据日期'),
+    accountingPeriod: shown('所属账期'),
+    settleType: code('结算类型', 'settlement_type'),
+    settleDate: date('结算日期'),
+    settleExplain: long('结算说明'),
+    money: sum('结算金额'),
+    amountFinsettle: fillable(amount('合同结算金额')),
+    amountFintax: fillable(amount('税额')),
+    amountFindiscount: fillable(amount('结算让利金额')),
+    amountFinadvance: fillable(amount('预留质保金')),
+    ...parties,
+    ...contractFacts,
+    rateTax: anyRate('税率'),
+    contractMoney: sum('合同金额'),
+    itemDate,
+    evaluationScore: shown('评价得分'),
+    pmBaEvaluationItemList: lines('评价明细', {
+      evaluationItem: '评价项目',
+      evaluationContent: long('评价内容'),
+      standardScore: '标准分值',
+      evaluationScore: '评价得分',
+    }),
+  },
+  list: {
+    ...byContract,
+    smartNames: ['projectName', 'contractName', 'money', 'accountingPeriod', 'createUser', 'evaluationScore'],
+    filterTypes: filteredBy('billStateId', 'contractTypeId', 'contractNatureId', 'valuationTypeId', 'billTypeId'),
+    tags: ['accountingPeriod', 'money'],
+  },
+  form: {
+    returned: true,
+    ids: ['id', 'dataId', 'mainId'],
+    async beside(settlement, at) {
+      const [required, hasRed] = await Promise.all([
+        Boolean(settlement.contractId) && validateTable(settlement).catch(() => false),
+        exceedsSettled(settlement, at).catch(() => false),
+      ])
+      return { required, hasRed }
     },
-    list: {
-      ...byContract,
-      smartNames: ['projectName', 'contractName', 'money', 'accountingPeriod', 'createUser', 'evaluationScore'],
-      filterTypes: filteredBy('billStateId', 'contractTypeId', 'contractNatureId', 'valuationTypeId', 'billTypeId'),
-      tags: ['accountingPeriod', 'money'],
+    sections: { 结算金额: 'money', 合同信息: 'signCompany', 供方评价: 'evaluationScore' },
+    required: [
+      ...named,
+      'settleDate',
+      'amountFinsettle',
+      'amountFintax',
+      'amountFindiscount',
+      'amountFinadvance',
+      'rateTax',
+    ],
+    rules: {
+      money: { marked: (_, { page }) => page.hasRed },
+      pmBaEvaluationItemList: { required: (_, { page }) => page.required },
     },
-    form: {
-      ids: ['id', 'dataId', 'mainId'],
-      async beside(settlement, at) {
-        const [required, hasRed] = await Promise.all([
-          Boolean(settlement.contractId) && validateTable(settlement).catch(() => false),
-          exceedsSettled(settlement, at).catch(() => false),
-        ])
-        return { required, hasRed }
-      },
-      sections: { 结算金额: 'money', 合同信息: 'signCompany', 供方评价: 'evaluationScore' },
-      required: [
-        ...named,
-        'settleDate',
-        'amountFinsettle',
-        'amountFintax',
-        'amountFindiscount',
-        'amountFinadvance',
-        'rateTax',
-      ],
-      rules: {
-        money: { marked: (_, { page }) => page.hasRed },
-        pmBaEvaluationItemList: { required: (_, { page }) => page.required },
-      },
-      lines: {
-        pmBaEvaluationItemList: { rules: { evaluationScore: { required: (_line, _, { page }) => page.required } } },
-      },
-      project: unlessSealed,
-      checks: [isEvaluated],
+    lines: {
+      pmBaEvaluationItemList: { rules: { evaluationScore: { required: (_line, _, { page }) => page.required } } },
     },
-  }),
-)
+    project: unlessSealed,
+    checks: [isEvaluated],
+  },
+})

@@ -1,13 +1,14 @@
 /** The reconciliation of one period under a purchase, lease or other contract. */
 import type { At } from '@/bill/define'
-import { date, fixed, hidden, options, orStored } from '@/bill/kinds'
+import { amount, anyRate, date, fillable, hidden, options, orStored } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
 import { onEverySave } from '@/views/contracts/everySave'
 import type { settlementLimit } from './limit'
 import { documentRules } from './lines'
 import { contractFacts, named, parties, subject, sum, unlessSealed, yearMonth } from './underContract'
 
-const months = Array.from({ length: 12 }, (_, i) => ({ value: `${i + 1}`, label: `${i + 1}` }))
+/** as in the accounting period */
+const months = Array.from({ length: 12 }, (_, i) => ({ value: `${i + 1}`.padStart(2, '0'), label: `${i + 1}` }))
 
 export const period = {
   ...subject,
@@ -15,16 +16,17 @@ export const period = {
   accountingPeriod: hidden,
   yearMonth,
   year: hidden,
-  month: fixed(orStored(options('对账月份', async () => months))),
+  month: fillable(orStored(options('对账月份', async () => months))),
   settleDate: date('对账截止日期'),
   ...parties,
   ...contractFacts,
+  rateTax: fillable(anyRate('税率')),
 }
 export const thisPeriod = {
   amount: sum('本期对账总计'),
   amountContract: sum('本期合同对账'),
   amountTax: sum('本期税额'),
-  amountDeduct: sum('本期奖罚款'),
+  amountDeduct: fillable(amount('本期奖罚款')),
   amountClaim: sum('本期索赔'),
 }
 /** The same sums since the contract began; `soFar` is what their labels begin with. */

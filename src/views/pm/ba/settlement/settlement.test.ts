@@ -89,7 +89,7 @@ it.each<[string | null, string | null, boolean]>([
 })
 
 it.each([
-  ['month', lease, '3'],
+  ['month', lease, '03'],
   ['rateTax', other, '6'],
   ['amountFinadvance', final, '0'],
 ])('a required %s that came empty is filled in by the author alone, and else by nobody', async (key, bill, value) => {
