@@ -10,7 +10,7 @@ import {
   askAllowance,
   coversSettled,
   fitsPlan,
-  markExcess,
+  watchAllowance,
   type Contract,
 } from '@/views/pm/ba/payContract/allowance'
 import { workLines } from '@/views/pm/ba/payContract/lines'
@@ -36,7 +36,7 @@ function account({ api, objOpt, form }: typeof subcontracts, own: Partial<Terms>
 /** For subcontracts and purchases an allowance of null is one of which nothing is left. */
 const nullAsZero = (allowance: Allowance): Allowance =>
   allowance.contractAmount === null ? { ...allowance, contractAmount: 0 } : allowance
-const mark = (contract: Contract, at: At) => markExcess(contract, at, () => allowanceOf(contract).then(nullAsZero))
+const { beside: mark } = watchAllowance((contract) => allowanceOf(contract).then(nullAsZero))
 
 const unversioned = { changeNumber: hidden, versionNumber: hidden }
 

@@ -1,9 +1,10 @@
 import { finSettleValid } from '@/api/pmba/payContractChecks'
-import { defineBill, type Amount, type At } from '@/bill/define'
+import { defineBill, type Amount } from '@/bill/define'
 import { amount, anyRate, code, date, fillable, lines, long, shown } from '@/bill/kinds'
 import { anotherOf, filteredBy } from '@/bill/rules'
 import { showToast } from '@/util/prompt'
 import { validatenull } from '@/util/validate'
+import { watchExcess } from '@/views/contracts/excess'
 import {
   byContract,
   contractFacts,
@@ -39,13 +40,14 @@ async function isEvaluated(settlement: Settlement): Promise<boolean> {
 }
 
 /** More than the periodic settlements add up to is worth a warning, and stops nothing. */
-async function exceedsSettled({ id, contractId, contractTypeId, money }: Settlement, at: At): Promise<boolean> {
-  if (!contractId || !contractTypeId || validatenull(money)) return false
-  const { money: settled } = await finSettleValid({ id, contractId, contractType: contractTypeId })
-  const exceeds = !validatenull(settled) && Number(money) > Number(settled)
-  if (exceeds && at.query.nodeKey) void at.tell(`结算金额${money}大于累计预结金额${settled}`)
-  return exceeds
-}
+const settled = watchExcess<Settlement, Amount>({
+  async ask({ id, contractId, contractTypeId: contractType }) {
+    return (await finSettleValid({ id, contractId, contractType })).money ?? undefined
+  },
+  when: ({ contractId, contractTypeId, money }) => Boolean(contractId && contractTypeId) && !validatenull(money),
+  exceeds: ({ money }, total) => !validatenull(total) && Number(money) > Number(total),
+  tells: ({ money }, total) => `结算金额${money}大于累计预结金额${total}`,
+})
 
 export default defineBill({
   api,
@@ -84,11 +86,11 @@ export default defineBill({
     returned: true,
     ids: ['id', 'dataId', 'mainId'],
     async beside(settlement, at) {
-      const [required, hasRed] = await Promise.all([
+      const [required, total] = await Promise.all([
         Boolean(settlement.contractId) && validateTable(settlement).catch(() => false),
-        exceedsSettled(settlement, at).catch(() => false),
+        settled.beside(settlement, at),
       ])
-      return { required, hasRed }
+      return { required, ...total }
     },
     sections: { 结算金额: 'money', 合同信息: 'signCompany', 供方评价: 'evaluationScore' },
     required: [
@@ -101,7 +103,7 @@ export default defineBill({
       'rateTax',
     ],
     rules: {
-      money: { marked: (_, { page }) => page.hasRed },
+      money: settled.rule,
       pmBaEvaluationItemList: { required: (_, { page }) => page.required },
     },
     lines: {

@@ -3,7 +3,7 @@ import { defineBill, type List } from '@/bill/define'
 import { code, fillable, relabelled } from '@/bill/kinds'
 import { filteredBy, withoutApproval } from '@/bill/rules'
 import { isElectronic } from '@/views/contracts/codes'
-import { markExcess, withinAllowance } from './allowance'
+import { allowed, withinAllowance } from './allowance'
 import {
   lease,
   other,
@@ -22,7 +22,7 @@ const kinds = { subcontract, purchase, lease, other }
 const onPaper = (contract: PmBaPayContract): boolean => !isElectronic(contract)
 
 const reading: ContractForm = {
-  beside: markExcess,
+  beside: allowed.beside,
   sections: {
     合同变更: 'changeTypeId',
     金额与计价: 'money',
@@ -33,7 +33,7 @@ const reading: ContractForm = {
   rules: {
     attachmentActual: { visible: onPaper },
     signedFiles: { visible: isElectronic },
-    money: { marked: (_, { page }) => page.hasRed === true },
+    money: allowed.rule,
   },
 }
 const writing: ContractForm = {

@@ -42,11 +42,11 @@ export const required = [...named, 'month', 'settleDate'] as const
 export const filtered = ['billStateId', 'contractTypeId', 'contractNatureId', 'valuationTypeId', 'billTypeId']
 
 /** What the form does on either side. */
-export const limitedBy = ({ beside, rule, check }: ReturnType<typeof settlementLimit>) => ({
+export const limitedBy = ({ beside, rule, question }: ReturnType<typeof settlementLimit>) => ({
   beside,
   sections: { 合同信息: 'signCompany', 本期对账: 'amount', 累计对账: 'amountPrev' } as const,
   rules: { amountPrev: rule, ...documentRules },
-  ...onEverySave(check),
+  ...onEverySave(question),
 })
 /** The month stands in the period, and by itself only where it is missing. */
 export const reconciled = (limit: ReturnType<typeof settlementLimit>) => {
