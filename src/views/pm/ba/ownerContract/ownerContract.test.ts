@@ -85,6 +85,15 @@ it('a report keeps the amounts and files of the server, and goes back with its f
   expect(await stored(report.api, id)).toMatchObject({ projectScale: `8600${unit!.label}` })
 })
 
+it('the month of an income record is chosen, and its period follows', async () => {
+  const { id } = await draftOf(income, { year: '2025', month: '12', accountingPeriod: '2025-12', details: [] })
+  const form = await openForm(income, path, { operateType: 'edit', id })
+  form.setValue('year', '2026')
+  form.setValue('month', '3')
+  await form.saveData(false)
+  expect(await stored(income.api, id)).toMatchObject({ year: '2026', month: '3', accountingPeriod: '2026-03' })
+})
+
 it('asks an owner for his part only while the income has no sum of its own', async () => {
   const { id } = await draftOf(income, { amountSettleIncome: 0, details: [{ owner: '水务集团' }] })
   const form = await openForm(income, path, { operateType: 'edit', id })
