@@ -15,7 +15,7 @@ export default defineBill({
     remark: long('备注'),
     signPerson: '签发人',
     signDate: date('签发日期'),
-    signDept: org('签发部门', { signDeptId: 'orgId' }),
+    signDept: org('签发部门', { signDeptId: 'orgId' }, { title: '请选择签发部门', checkType: '2' }),
     dispatchManager: user('派工项目负责人', { dispatchManagerId: 'userId' }),
     supplierManager: '分包单位负责人',
   },
