@@ -59,6 +59,7 @@ export default defineBill({
       },
     },
     beside: (record, at) => evaluated.load(record.hrContractRenewalEvaluateList, at),
+    waits: true,
     lines: { hrContractRenewalEvaluateList: evaluated.settings },
   },
 })

@@ -50,16 +50,21 @@ export const isBeyond = (quantity: unknown, cap: unknown): boolean =>
   cap !== null && cap !== undefined && isMore(quantity as Amount, cap as Amount)
 
 /**
- * The quantity `of` is required, and stays within each of the caps, which come with their sentences.
+ * The quantity `of` is required, and stays within each of the caps, which come with the sentences that refuse more.
  * They are one limit, so that the first offending line is told whichever cap it breaks.
  */
-export function capped<K extends string>(of: K, caps: Record<string, string>) {
+export function capped<K extends string>(of: K, caps: Record<string, string | ((cap: unknown) => string)>) {
   const broken = (line: Query) => Object.keys(caps).find((cap) => isBeyond(line[of], line[cap]))
   function max(line: Query): Amount | undefined {
     const cap = broken(line)
     return cap && ((line[cap] as Amount) || 0)
   }
-  return { required: [of], limits: [{ of, max, says: (line: Query) => caps[broken(line)!]! }] }
+  function says(line: Query): string {
+    const cap = broken(line)!
+    const refusal = caps[cap]!
+    return typeof refusal === 'string' ? refusal : refusal(line[cap])
+  }
+  return { required: [of], limits: [{ of, max, says }] }
 }
 
 /** Shows a cap that the table keeps `hidden`, since a shown column would turn null into the empty text. */
