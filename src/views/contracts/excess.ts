@@ -29,7 +29,7 @@ export function watchExcess<R, M>({ ask, when, exceeds, tells, button, asks, afr
   return {
     async beside(this: void, record: R, at: At): Promise<Measured<M>> {
       const measure = when?.(record) === false ? undefined : await ask(record).catch(() => undefined)
-      const says = at.query.nodeKey && isBeyond(record, measure) && tells(record, measure, at)
+      const says = at.fromTask && isBeyond(record, measure) && tells(record, measure, at)
       if (says) void at.tell(says, button)
       return { measure }
     },

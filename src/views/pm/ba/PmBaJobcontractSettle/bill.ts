@@ -1,5 +1,4 @@
 import { labelOf, remote } from '@/api/admin/dict'
-import { entityClient } from '@/api/client'
 import { defineBill, type Amount } from '@/bill/define'
 import { amount, anyRate, code, date, fillable, fixed, lines, long, shown } from '@/bill/kinds'
 import { filteredBy, withoutApproval } from '@/bill/rules'
@@ -21,10 +20,6 @@ interface Report {
   contractId: string
   amountReply: Amount
   money: Amount
-}
-interface Area {
-  floorage: Amount | null
-  floorageUnit: string | null
 }
 const replied = ({ amountReply }: Report, settled: number): string => exactSum(amountReply, settled)
 
@@ -95,12 +90,9 @@ export default defineBill({
     card: ['projectName', ['accountingPeriod', 'amountReport']],
   },
   form: {
-    getObj: async (id) => {
-      const [report, units] = await Promise.all([
-        entityClient<(Report & Area) | null>(api).getObj(id),
-        remote('market_metering_segment').catch(() => []),
-      ])
-      return report && { ...report, projectScale: `${report.floorage ?? ''}${labelOf(units, report.floorageUnit)}` }
+    async adds({ floorage, floorageUnit }) {
+      const units = await remote('market_metering_segment').catch(() => [])
+      return { projectScale: `${floorage ?? ''}${labelOf(units, floorageUnit)}` }
     },
     beside: total.beside,
     sections: {

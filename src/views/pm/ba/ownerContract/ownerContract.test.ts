@@ -49,7 +49,7 @@ describe('the contract total', () => {
 
   it('tells whoever opens an exceeding report from a task', async () => {
     const { id } = await draftOf(report, { contractId, amountReply: '1', money: '100', details: [] })
-    await openForm(report, path, { dataId: id, nodeKey: 'userTask2' })
+    await openForm(report, path, { dataId: id, nodeKey: 'userTask2', taskId: '1' })
     expect(await answer(true)).toBe('合同累计批复金额2345679.2大于合同总价100')
   })
 

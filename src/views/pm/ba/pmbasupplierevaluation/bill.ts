@@ -6,7 +6,7 @@ import evaluationLine from '../PmbaSupplierEvaluationDeatail/bill'
 import { evaluatedSupplier, yearlyResult } from '../supplier/assessment'
 
 const api = '/pmba/PmbaSupplierEvaluation'
-const client = entityClient<object | null>(api)
+const client = entityClient<object>(api)
 
 export default defineBill({
   api,
@@ -31,15 +31,12 @@ export default defineBill({
     required: ['year'],
     rules: { details: { visible: ({ details }) => details.length > 0 } },
     // Its lines are records of their own
-    async getObj(id) {
-      const [record, found] = await Promise.all([
-        client.getObj(id),
-        entityClient<{ mainId: string | number }>(evaluationLine.api)
-          .fetchList({ mainId: id, current: 1, size: 99999 })
-          .catch(tellUnanswered),
-      ])
+    async adds({ id }) {
+      const found = await entityClient<{ mainId: string | number }>(evaluationLine.api)
+        .fetchList({ mainId: id, current: 1, size: 99999 })
+        .catch(tellUnanswered)
       // The service does not promise to filter by `mainId`
-      return record && { ...record, details: found?.records?.filter(({ mainId }) => String(mainId) === id) }
+      return { details: found?.records?.filter(({ mainId }) => String(mainId) === id) }
     },
     async saveOrUpdate({ details, ...record }) {
       const saved = await (record.id ? client.putObj : client.addObj)(record)
