@@ -52,7 +52,9 @@ export default defineBill({
             : '请先选择还贷类型和申请项目',
         clears: [...ofLoan],
         // Not every list of loans names their ids
-        after: (record, _, { id }) => void (record.toLoanId = String(id || record.toLoanId)),
+        after(record, _, { id }) {
+          if (id) record.toLoanId = String(id)
+        },
       },
     },
     checks: [
