@@ -181,7 +181,7 @@ export interface Lines<L, R, P> {
   limits?: {
     of: Key<L>
     max: (line: L, record: R, at: At<P>) => Loose<Amount | undefined>
-    says: (line: L) => string
+    says: (line: L, max?: Amount) => string
   }[]
   /** a tap opens this page; `row` is a record that is handed over */
   open?: (line: L, record: R) => Query

@@ -16,10 +16,9 @@ export const parties = {
 export const required = ['details', 'projectName', 'contractName', 'supplierManager', 'supplierManagerPhone'] as const
 export const isStop = code('状态', 'order_state')
 
-/** Reads an order with what the contract of each line still allows. */
+/** Notes what the contract of each line still allows. */
 export const withCeilings = (api: string, hasCeilings: (order: Query) => boolean = () => true) =>
   withCaps(
-    api,
     lineByLine(({ contractId, materialId }, order) =>
       contractId && hasCeilings(order)
         ? get(`${api}/getOrderNum`, { id: order.id, contractId, materialId })

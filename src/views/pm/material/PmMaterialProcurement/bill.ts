@@ -35,7 +35,7 @@ export default defineBill({
   },
   form: {
     ...sentOn,
-    getObj: withCeilings(api, ({ contractTypeId }) => PURCHASE_CONTRACTS.includes(String(contractTypeId))),
+    adds: withCeilings(api, ({ contractTypeId }) => PURCHASE_CONTRACTS.includes(String(contractTypeId))),
     required: [...required, 'billDate'],
     rules: { details: { valid: ({ details }) => mutualValidate(details) } },
     lines: {

@@ -34,7 +34,7 @@ export default defineBill({
   },
   form: {
     ...sentOn,
-    getObj: withCeilings(api),
+    adds: withCeilings(api),
     required: [...required, 'orderDate'],
     lines: {
       details: {

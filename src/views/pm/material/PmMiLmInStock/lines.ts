@@ -37,7 +37,7 @@ const getMaxInStockNum = (details: object[], { id: mainId, projectId, contractId
   })
 
 /** A line of which the server says nothing keeps the cap that it has. */
-export const getObj = withCaps(api, joinedBy('orderDetailId', getMaxInStockNum), (answer) =>
+export const adds = withCaps(joinedBy('orderDetailId', getMaxInStockNum), (answer) =>
   'allowMaxNum' in answer ? { deliveryNumber: answer.allowMaxNum } : {},
 )
 

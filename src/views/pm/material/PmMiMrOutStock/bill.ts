@@ -48,7 +48,7 @@ export default defineBill({
   },
   form: {
     ...sentOn,
-    getObj: withCaps(api, askStock(api, 'projectId'), taking('allowOutStockNum')),
+    adds: withCaps(askStock(api, 'projectId'), taking('allowOutStockNum')),
     required: ['details', 'projectName', 'costAccount', 'enableProject', 'materialCategory', 'usePart'],
     rules: { ognName: { required: ({ enableProject }) => enableProject !== NOT_ENABLED } },
     lines: { details: capped('outStockNumber', { allowOutStockNum: '请注意存在物资出库数量大于库存数量,请修改' }) },

@@ -37,7 +37,7 @@ export default defineBill({
   },
   form: {
     ...sentOn,
-    getObj: withCaps(api, askReturnable, taking('allowReturnNum')),
+    adds: withCaps(askReturnable, taking('allowReturnNum')),
     required: ['details', 'projectName', 'returnStockType', 'returnUser', 'returnStockReason'],
     lines: { details: capped('currReturnStock', { allowReturnNum: '请注意存在物资退库量大于最大可退数量,请修改' }) },
   },

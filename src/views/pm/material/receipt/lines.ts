@@ -26,20 +26,16 @@ const askOpen = async (api: string, orderDetailId: string, { contractId, id }: R
 
 /** A line holds what the server allows now, if it names that. Where the question fails, the cap that it came with. */
 function limitOf<Q extends Counted>({ api, counted }: Pick<Kit<Q>, 'api' | 'counted'>) {
-  /** what was answered for each line */
-  const caps = new WeakMap<object, Amount | undefined>()
   async function max(line: Line<Q>, receipt: Receipt<unknown>): Promise<Amount | undefined> {
     const { orderDetailId, deliveryDetailId, allowInStockMaxNum } = line
     if (!orderDetailId && !deliveryDetailId) return undefined
     const asked = orderDetailId ? askOpen(api, orderDetailId, receipt) : deliveredNumber(deliveryDetailId)
-    const cap = await asked.catch((error: unknown) => {
+    return asked.catch((error: unknown) => {
       tellUnanswered(error)
       return allowInStockMaxNum
     })
-    caps.set(line, cap)
-    return cap
   }
-  return { of: counted, max, says: (line: Line<Q>) => tooMuch(caps.get(line)) }
+  return { of: counted, max, says: (_: Line<Q>, most?: Amount) => tooMuch(most) }
 }
 
 /** A line has the id of its own source only: the other one is not sent. */

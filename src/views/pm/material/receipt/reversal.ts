@@ -38,8 +38,7 @@ export const list = {
 
 export const reversing = (api: string, caps: Record<string, string>) => ({
   ...sentOn,
-  getObj: withCaps(
-    api,
+  adds: withCaps(
     lineByLine(({ inStockDetailId }, { contractId, id, projectId }) =>
       get(`${api}/getMaxInStockHcNum`, { inStockDetailId, contractId, id, projectId }),
     ),
