@@ -81,11 +81,11 @@ describe.each([
   })
 
   it('tells the excess to whoever comes from a task, while his side is open', async () => {
-    await his({ amountPrev }, { nodeKey: 'userTask2' })
+    await his({ amountPrev }, { nodeKey: 'userTask2', taskId: '1' })
     expect(await answer(true)).toBe(`${tells}${amountPrev}大于合同累计预结金额${limit}`)
-    await his({ amountPrev, supplierBillStateId: '4' }, { nodeKey: 'userTask2' })
+    await his({ amountPrev, supplierBillStateId: '4' }, { nodeKey: 'userTask2', taskId: '1' })
     expect(overlays.modals.length).toBe(0)
-    await his({ amountPrev }, { nodeKey: 'userTask1' })
+    await his({ amountPrev }, { nodeKey: 'userTask1', taskId: '1' })
     expect(overlays.modals.length).toBe(atFirst)
   })
 

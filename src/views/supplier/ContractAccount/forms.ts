@@ -4,13 +4,12 @@ import { defineBill, type At } from '@/bill/define'
 import { allFixed, amount, files, hidden, lines, price, relabelled } from '@/bill/kinds'
 import { draftOrReturned, isCreator, isDraft, withoutRecords } from '@/bill/rules'
 import { COMPLETED } from '@/util/states'
-import { onEverySave } from '@/views/contracts/everySave'
 import {
   allowanceOf,
   askAllowance,
   coversSettled,
   fitsPlan,
-  markExcess,
+  watchAllowance,
   type Contract,
 } from '@/views/pm/ba/payContract/allowance'
 import { workLines } from '@/views/pm/ba/payContract/lines'
@@ -36,7 +35,7 @@ function account({ api, objOpt, form }: typeof subcontracts, own: Partial<Terms>
 /** For subcontracts and purchases an allowance of null is one of which nothing is left. */
 const nullAsZero = (allowance: Allowance): Allowance =>
   allowance.contractAmount === null ? { ...allowance, contractAmount: 0 } : allowance
-const mark = (contract: Contract, at: At) => markExcess(contract, at, () => allowanceOf(contract).then(nullAsZero))
+const { beside: mark } = watchAllowance((contract) => allowanceOf(contract).then(nullAsZero))
 
 const unversioned = { changeNumber: hidden, versionNumber: hidden }
 
@@ -97,7 +96,7 @@ export const purchase = defineBill({
   processDefKey: 'PmBaMacontractFinal',
   form: {
     ...bought.form,
-    ...onEverySave(withinAllowance),
+    everySave: [withinAllowance],
     saveOrUpdate: undefined,
     editable: (entry, at) => isDraft(entry) || draftOrReturned()(entry, at),
     submit: (entry, at) => isDraft(entry) && !(at.approval && isCreator(entry, at)),

@@ -44,7 +44,7 @@ interface Project {
   address: string
   manage: string
   itemDate: string
-  contractAmount: Amount
+  contractAmount: Amount | null
   selfContractAmount: Amount
 }
 interface Owner {
@@ -66,7 +66,7 @@ async function projectOf(projectId: string) {
     qualificationId,
     areaId,
     selfContractAmount,
-    money: contractAmount,
+    money: contractAmount ?? '',
     moneyOwnerSub: numMinus(contractAmount, selfContractAmount),
   }
 }

@@ -22,6 +22,7 @@ export default defineBill({
   },
   list: siteList('endIntoDate'),
   form: {
+    returned: true,
     datedLate: true,
     // Not admitted yet
     start: (record) => void (record.state = '0'),
