@@ -50,6 +50,9 @@ export interface PhoneApp {
   /** `recorder.ts` */
   recorder?: PhoneRecorder
 
+  /** the number on the app's icon; 0 takes it away */
+  setIconBadge?(count: number): void
+
   /** `notice.ts` */
   notify?(title: string, body: string): void
 
