@@ -56,6 +56,9 @@ export interface PhoneApp {
   /** `notice.ts` */
   notify?(title: string, body: string): void
 
+  /** `scan.ts`: the text of a QR code; undefined when the user leaves the scanner */
+  scanCode?(): Promise<string | undefined>
+
   /** `position.ts` */
   location?: {
     /** Android: GPS is switched off. iOS: location services are on, but denied to this app. */

@@ -15,7 +15,9 @@ export function useMenuSearch(ask: (keyword: string) => Promise<MenuNode[]>) {
     const stored = storedWords(text)
     if (stored === text) return ask(text)
     const [asTyped, asStored] = await Promise.all([ask(text), ask(stored)])
-    const others = asStored.filter(({ id, name }) => filer(name).includes(text) && !asTyped.some((one) => one.id === id))
+    const others = asStored.filter(
+      ({ id, name }) => filer(name).includes(text) && !asTyped.some((one) => one.id === id),
+    )
     return [...asTyped, ...others]
   }
 
