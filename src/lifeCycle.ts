@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { platform, publicFile } from '@/config'
+import { publicFile } from '@/config'
 import { audioPlay } from '@/platform/tone'
 import { onAppVisible, onNetworkChange } from '@/platform/device'
 import { toast } from '@/platform/dialog'
@@ -27,8 +27,7 @@ export function launch(): void {
   watchUnread((unread) => {
     if (unread > before) audioPlay(publicFile('assets/music/tixing.mp3'))
     before = unread
-    // The portal has no tab of chats
-    if (platform === 'app_saas') setTabBadge(CONVERSATIONS, unread ? atMost99(unread) : '')
+    setTabBadge(CONVERSATIONS, unread ? atMost99(unread) : '')
   })
   // Whoever is in and has his menus hears of a newer release, once for each start
   if (phoneApp()) {
