@@ -15,6 +15,7 @@ import accounts from './ContractAccount/bill'
 import output from './OutputValue/bill'
 import claims from './PmBaContractClaim/bill'
 import finalSettlements from './PmBaContractFinsettle/bill'
+import machinery from './PmBaMechanicalSettlement/bill'
 import authorisations from './PmBaSubcontractorAuth/bill'
 import projects from './PmProjectInfo/bill'
 import todos from './PmProjectReignNotice/bill'
@@ -75,6 +76,7 @@ it.each([
   ['PmSubOrder', orders],
   ['PmBaContractClaim', claims],
   ['PmBaContractFinsettle', finalSettlements],
+  ['PmBaMechanicalSettlement', machinery],
   ['OutputValue', output],
 ])('%s is read through the portal and offers nothing, also as a draft', async (folder, bill: AnyBill) => {
   const [{ id }] = (await listOf(bill, folder)).list.rows.value

@@ -6,7 +6,7 @@ import { parsed, textsOf } from '@/components/chart/fromAddress'
 import { shares } from '@/components/chart/shares'
 
 /** Past the end of its own colours a chart goes on with those of the app. */
-const beforeOurs = (...colours: string[]): string[] => [...colours, ...HUES]
+const beforeOurs = (...colours: string[]): string[] => [...colours, ...HUES.slice(colours.length)]
 const pieHues = beforeOurs('#FDB36A', '#FD866A', '#9E87FF', '#FDD56A', '#73ACFF')
 const ringHues = beforeOurs('#58D5FF', '#9E87FF', '#FD866A', '#FDB36A', '#FDD56A', '#73ACFF', '#73DDFF')
 const rankingHues = beforeOurs('#5A9CFF', '#56DF64')
