@@ -62,7 +62,8 @@ export const sentBack = {
       .then(({ records }) => records[0])
       .catch(() => undefined)
     // What he has not sent on yet has no opinions, or only his own
-    return last && !sameNode(last.nodeKey, at.node!) ? { opinion: `${last.user}：${last.approvalOpinion}` } : {}
+    if (!last || sameNode(last.nodeKey, at.node!)) return {}
+    return { opinion: `${last.user}：${last.approvalOpinion || '请您修改后重新提交'}` }
   },
 }
 

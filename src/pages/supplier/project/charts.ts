@@ -76,28 +76,29 @@ const laterHalf = { start: 50, end: 100 }
 const inYuan = { valueFormatter: (value: unknown) => `${String(value ?? '-')} 元` }
 
 /** The counts have an axis of their own: beside amounts in yuan no bar could be seen. */
-export const fold = ({ makeDate, opinionData, colorList }: Fold, isLandscape = false): Chart => ({
-  height: 260,
-  empty: !makeDate.length,
-  legend: legendOf(
-    opinionData.map(({ name }) => name),
-    beforeOurs(...colorList),
-  ),
-  option: {
-    color: beforeOurs(...colorList),
-    grid: { ...plot, bottom: 40 },
-    tooltip: bandTooltip,
-    dataZoom: [
-      { type: 'inside', ...laterHalf },
-      { type: 'slider', ...laterHalf, height: 24, bottom: 8, showDetail: false, brushSelect: false },
-    ],
-    xAxis: { type: 'category', data: makeDate, axisLabel: labelSize(isLandscape) },
-    yAxis: [
-      { type: 'value', name: '元' },
-      { type: 'value', name: '个', minInterval: 1 },
-    ],
-    series: opinionData.map(({ name, type, data }) =>
-      type === 'bar' ? { name, type, data, barMaxWidth: 10, yAxisIndex: 1 } : { name, type, data, tooltip: inYuan },
-    ),
-  },
-})
+export function fold({ makeDate, opinionData, colorList }: Fold, isLandscape = false): Chart {
+  const color = beforeOurs(...colorList)
+  const names = opinionData.map(({ name }) => name)
+  return {
+    height: 260,
+    empty: !makeDate.length,
+    legend: legendOf(names, color),
+    option: {
+      color,
+      grid: { ...plot, bottom: 40 },
+      tooltip: bandTooltip,
+      dataZoom: [
+        { type: 'inside', ...laterHalf },
+        { type: 'slider', ...laterHalf, height: 24, bottom: 8, showDetail: false, brushSelect: false },
+      ],
+      xAxis: { type: 'category', data: makeDate, axisLabel: labelSize(isLandscape) },
+      yAxis: [
+        { type: 'value', name: '元' },
+        { type: 'value', name: '个', minInterval: 1 },
+      ],
+      series: opinionData.map(({ name, type, data }) =>
+        type === 'bar' ? { name, type, data, barMaxWidth: 10, yAxisIndex: 1 } : { name, type, data, tooltip: inYuan },
+      ),
+    },
+  }
+}
