@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { amount, code, date, fixed, lines, long, number, price, rate, shown, yesNo } from '@/bill/kinds'
-import { asOfToday, filteredBy } from '@/bill/rules'
+import { filteredBy } from '@/bill/rules'
 import { today } from '@/util/date'
 import { validatenull } from '@/util/validate'
 
@@ -66,11 +66,10 @@ export default defineBill({
       const begun = Object.entries(note).filter(([, value]) => !validatenull(value))
       Object.assign(note, row, Object.fromEntries(begun), { id: '', billDate: '' })
     },
-    defaults: asOfToday('deliveryDate'),
     required: ['deliveryDate'],
-    // This date is reason enough to store a note as the server has prepared it
+    dated: ['deliveryDate'],
+    // Its other date is reason enough to store a note as the server has prepared it
     prepare: (note) => void (note.billDate ||= today()),
-    dated: false,
     // Past the line that it was made from
     leave: ({ row }) => (row ? 2 : 1),
   },
