@@ -133,8 +133,8 @@ test('he delivers a line of an order, which then waits no longer', async () => {
   await page.getByLabel('车牌号码').fill('江A·20515')
   await button(page, '提交').click()
   await page.getByRole('button', { name: '确定' }).click()
+  await due().waitFor({ state: 'hidden' })
   await card(page, 'Φ16').waitFor()
-  expect(await due().count()).toBe(0)
 
   await top(page).getByRole('tab', { name: '全部' }).click()
   await due().first().click()
