@@ -30,8 +30,7 @@ export function launch(): void {
     if (unread > before) audioPlay(publicFile('assets/music/tixing.mp3'))
     before = unread
     phoneApp()?.setIconBadge?.(Math.min(unread, 99))
-    // The portal has no tab of chats
-    if (platform === 'app_saas') setTabBadge(CONVERSATIONS, unread ? atMost99(unread) : '')
+    setTabBadge(CONVERSATIONS, unread ? atMost99(unread) : '')
   })
   // What waits for the user shows whichever tab he sees first
   const watchWork = () => import('./pages/workBadge').then((badge) => badge.watchWork()).catch(() => {})

@@ -49,17 +49,17 @@ afterEach(() => {
 })
 
 describe.each([
-  { folder: 'PmBaMacontractSettle', bill: material, limit: '8791520.00', tells: '累计对账金额', atFirst: 1 },
-  { folder: 'PmBaOthercontractSettle', bill: other, limit: '172800.00', tells: '累计对账金额', atFirst: 1 },
-  { folder: 'PmBaRentcontractSettle', bill: lease, limit: '378000.00', tells: '结算金额', atFirst: 0 },
-])('$folder', ({ folder, bill, limit, tells, atFirst }) => {
+  { folder: 'PmBaMacontractSettle', bill: material, limit: '8791520.00', tells: '累计对账金额', atFirst: 1, resent: 1 },
+  { folder: 'PmBaOthercontractSettle', bill: other, limit: '172800.00', tells: '累计对账金额', atFirst: 1, resent: 0 },
+  { folder: 'PmBaRentcontractSettle', bill: lease, limit: '378000.00', tells: '结算金额', atFirst: 0, resent: 0 },
+])('$folder', ({ folder, bill, limit, tells, atFirst, resent }) => {
   const his = (changes: object, query?: Record<string, string>) =>
     open(bill, folder, { billStateId: '1', supplierBillStateId: '0', amountPrev: limit, ...changes }, query)
   const amountPrev = '99999999'
 
   it('is passed on unchanged, and completed on his side alone', async () => {
     const form = await his({})
-    expect([(await form.start()).cancel, form.isMarked('amountPrev'), puts()]).toEqual([false, false, []])
+    expect([(await form.start()).cancel, form.isMarked('amountPrev'), puts().length]).toEqual([false, false, resent])
     expect(form.submits.value).toBe(true)
     const submitted = form.submitHandle()
     await answer(true)
@@ -132,8 +132,16 @@ describe('the account of a purchase contract', () => {
     expect([await (await draft(changes)).submitHandle(), overlays.toast]).toEqual(['refused', says])
   })
 
-  it('leaves him his contact and the two files', async () => {
-    expect(typed(await draft({}))).toEqual([...contact, 'attachment', 'attachmentActual'])
+  it('leaves him his contact and the two files, and the firm’s staff nothing', async () => {
+    const { dataForm, ...his } = await draft({})
+    expect([typed({ dataForm, ...his }), his.submits.value]).toEqual([
+      [...contact, 'attachment', 'attachmentActual'],
+      true,
+    ])
+    build.platform = 'app_saas'
+    await signIn('chenzhiyuan')
+    const read = await openForm(purchase, '/supplier/ContractAccount', { id: dataForm.value.id })
+    expect([typed(read), read.submits.value, read.canChange.value]).toEqual([[], false, false])
   })
 
   const excess = '合同金额100大于合同隶属成本科目可发包金额'

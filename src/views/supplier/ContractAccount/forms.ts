@@ -3,6 +3,7 @@ import type { Allowance } from '@/api/pmba/payContractChecks'
 import { defineBill, type At } from '@/bill/define'
 import { allFixed, amount, files, hidden, lines, price, relabelled } from '@/bill/kinds'
 import { draftOrReturned, isCreator, isDraft, withoutRecords } from '@/bill/rules'
+import { platform } from '@/config'
 import { COMPLETED } from '@/util/states'
 import {
   allowanceOf,
@@ -90,6 +91,9 @@ async function withinAllowance(contract: Contract, at: At): Promise<boolean> {
   return fitsPlan(contract, allowance, at, { excess: '发起', unplanned: '流转', end: starts ? '' : '.' })
 }
 
+/** The firm has made the entry, whose draft any of the supplier's people completes. Its tasks lead the staff here, too. */
+const isHis = (entry: Contract): boolean => platform === 'app_supplier' && isDraft(entry)
+
 /** The one kind whose entry he may complete, or send into approval. */
 export const purchase = defineBill({
   ...bought,
@@ -98,8 +102,8 @@ export const purchase = defineBill({
     ...bought.form,
     everySave: [withinAllowance],
     saveOrUpdate: undefined,
-    editable: (entry, at) => isDraft(entry) || draftOrReturned()(entry, at),
-    submit: (entry, at) => isDraft(entry) && !(at.approval && isCreator(entry, at)),
+    editable: (entry, at) => isHis(entry) || draftOrReturned()(entry, at),
+    submit: (entry, at) => (isCreator(entry, at) ? isDraft(entry) && !at.approval : isHis(entry)),
     approves: ({ billStateId }) => billStateId !== COMPLETED,
     findsTask: true,
     tabs: withoutRecords,
