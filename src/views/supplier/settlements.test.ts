@@ -5,9 +5,11 @@ import type { AnyBill } from '@/bill/define'
 import type { BillForm } from '@/bill/form/useBillForm'
 import { answer, closeForms, openForm, signIn, stored } from '@/bill/testForm'
 import { overlays } from '@/platform/dialog'
+import { useUserStore } from '@/store/user'
 import { getUserInfo } from '@/store/who'
 import { useClient } from '../../../tests/client'
 import { lease as leaseAccount, purchase, subcontract as subcontractAccount } from './ContractAccount/forms'
+import letters from './PmBaLiaison/bill'
 import material from './PmBaMacontractSettle/bill'
 import other from './PmBaOthercontractSettle/bill'
 import lease from './PmBaRentcontractSettle/bill'
@@ -107,6 +109,19 @@ it.each([
   client.sent.length = 0
   const task = await openForm(bill, `/supplier/${folder}`, { dataId: id, taskId: '1', nodeKey: 'userTask2' })
   expect([typed(task), task.submits.value, (await task.advance()).cancel, puts()]).toEqual([[], false, false, []])
+})
+
+it.each([
+  ['app_supplier', true],
+  ['app_saas', false],
+])('in %s an author is known by his own id, not by that of his post: %s', async (platform, isAuthor) => {
+  const { records } = await get<PageResult<BillRecord>>(`${letters.api}/page`, { billStateId: '0' })
+  const user = useUserStore()
+  const psmList = user.userInfo.psmList.map((post) => ({ ...post, userId: '1' }))
+  user.SET_USER_INFO({ ...user.userInfo, psmList })
+  build.platform = platform
+  const letter = await openForm(letters, '/supplier/PmBaLiaison', { id: records[0]!.id })
+  expect([letter.editable.value, letter.approves.value]).toEqual([isAuthor, isAuthor])
 })
 
 it.each<[string, object, AnyBill, boolean]>([
