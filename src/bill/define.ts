@@ -232,6 +232,8 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
    * 'ignored': it can also be filled in
    */
   viewing?: false | 'ignored'
+  /** who counts as its creator, instead of whoever wrote it */
+  author?: When<A>
   /** the creator may also correct what was sent back to the first node */
   returned?: true
   /** the call that deletes a draft, DELETE "/{id}" or "/ids"; without it nothing is deleted */

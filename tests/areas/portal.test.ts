@@ -237,9 +237,6 @@ test('a letter that he left before sending it, or that came back, goes on from h
 
 test('the account of a purchase that he sends into approval reaches the firm as that contract', async () => {
   const page = await app.inPortal()
-  const letters = page.waitForResponse(/PmBaLiaison\/page/)
-  await app.open(page, '/views/supplier/PmBaLiaison/index')
-  const [{ createUserId }] = (await (await letters).json()).data.records
   await app.open(page, '/views/supplier/ContractAccount/index')
   const read = page.waitForResponse(/PmBaMacontractFinal\/\d+$/)
   await card(page, '钢筋采购合同').click()
@@ -247,12 +244,20 @@ test('the account of a purchase that he sends into approval reaches the firm as 
   const { data } = await answer.json()
   await page.request.put(answer.url().replace(/\/\d+$/, ''), {
     headers: answer.request().headers(),
-    data: { ...data, billStateId: '0', createUserId },
+    data: { ...data, billStateId: '0' },
   })
 
-  await app.open(page, `/views/supplier/ContractAccount/form1?operateType=edit&mainId=${data.id}`)
+  const address = `/views/supplier/ContractAccount/form1?operateType=edit&mainId=${data.id}`
+  await app.open(page, address)
+  await button(page, '流转').waitFor()
+  expect(await button(page, '提交').count()).toBe(0)
   await button(page, '流转').click()
   await page.getByRole('button', { name: '确定' }).click()
+  await button(page, '提交').waitFor()
+  // He has left before sending it, and finds his task in the entry
+  await page.reload()
+  await app.open(page, address)
+  await button(page, '流转').click()
   await button(page, '提交').click()
   await page.getByText('提交成功').waitFor()
 

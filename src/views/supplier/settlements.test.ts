@@ -149,14 +149,12 @@ describe('the account of a purchase contract', () => {
 
   it('leaves him his contact and the two files, and the firm’s staff nothing', async () => {
     const { dataForm, ...his } = await draft({})
-    expect([typed({ dataForm, ...his }), his.submits.value]).toEqual([
-      [...contact, 'attachment', 'attachmentActual'],
-      true,
-    ])
+    const open = [...contact, 'attachment', 'attachmentActual']
+    expect([typed({ dataForm, ...his }), his.submits.value, his.approves.value]).toEqual([open, false, true])
     build.platform = 'app_saas'
     await signIn('chenzhiyuan')
     const read = await openForm(purchase, '/supplier/ContractAccount', { id: dataForm.value.id })
-    expect([typed(read), read.submits.value, read.canChange.value]).toEqual([[], false, false])
+    expect([typed(read), read.approves.value, read.canChange.value]).toEqual([[], false, false])
   })
 
   const excess = '合同金额100大于合同隶属成本科目可发包金额'

@@ -2,7 +2,7 @@
 import type { Allowance } from '@/api/pmba/payContractChecks'
 import { defineBill, type At } from '@/bill/define'
 import { allFixed, amount, files, hidden, lines, price, relabelled } from '@/bill/kinds'
-import { draftOrReturned, isCreator, isDraft, withoutRecords } from '@/bill/rules'
+import { isCreator, withoutRecords } from '@/bill/rules'
 import { platform } from '@/config'
 import { COMPLETED } from '@/util/states'
 import {
@@ -91,9 +91,6 @@ async function withinAllowance(contract: Contract, at: At): Promise<boolean> {
   return fitsPlan(contract, allowance, at, { excess: '发起', unplanned: '流转', end: starts ? '' : '.' })
 }
 
-/** The firm has made the entry, whose draft any of the supplier's people completes. Its tasks lead the staff here, too. */
-const isHis = (entry: Contract): boolean => platform === 'app_supplier' && isDraft(entry)
-
 /** The one kind whose entry he may complete, or send into approval. */
 export const purchase = defineBill({
   ...bought,
@@ -102,8 +99,9 @@ export const purchase = defineBill({
     ...bought.form,
     everySave: [withinAllowance],
     saveOrUpdate: undefined,
-    editable: (entry, at) => isHis(entry) || draftOrReturned()(entry, at),
-    submit: (entry, at) => (isCreator(entry, at) ? isDraft(entry) && !at.approval : isHis(entry)),
+    // The firm makes the entry, and any of the supplier's people completes it. Its tasks lead the staff here, too.
+    author: (entry, at) => platform === 'app_supplier' || isCreator(entry, at),
+    returned: true,
     approves: ({ billStateId }) => billStateId !== COMPLETED,
     findsTask: true,
     tabs: withoutRecords,
