@@ -7,6 +7,7 @@ import { openPage, type Page } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import { getUserId, holdsPost } from '@/store/who'
 import { EDITING, PROCESSING, sameNode } from '@/util/states'
+import { sameCode } from '@/util/text'
 import { billFormMixin } from './billFormMixin'
 import { isRead, taskOf } from './pageTask'
 import { startOnce } from './startOnce'
@@ -67,7 +68,7 @@ export function useProcessBar(props: ProcessBarProps) {
     const starts = acts && billStateId === EDITING && !options.taskId
     const shown: Record<Entry, boolean> = {
       advance:
-        holdsPost(options.psmId) && (decides || (starts && (!createUserId || createUserId === String(getUserId())))),
+        holdsPost(options.psmId) && (decides || (starts && (!createUserId || sameCode(createUserId, getUserId())))),
       back: holdsPost(options.psmId) && decides && !sameNode(nodeKey, 'userTask1'),
       abort: decides,
       transfer: decides,

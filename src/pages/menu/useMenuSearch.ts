@@ -7,7 +7,7 @@ import { whileLoading } from '@/platform/dialog'
 export function useMenuSearch(ask: (keyword: string) => Promise<MenuNode[]>) {
   const smartVal = ref('')
   const searchCot = ref(false)
-  const found = useWholeList(() => whileLoading('正在查询...', ask(smartVal.value)))
+  const found = useWholeList(() => whileLoading('正在查询...', ask(smartVal.value), { masks: false }))
 
   async function search(text: string): Promise<void> {
     smartVal.value = text
