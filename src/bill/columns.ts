@@ -50,6 +50,7 @@ export const isBlock = ({ kind }: Column): boolean => kind.is === 'lines' || kin
 /** The keys that are filled together with a field: the id behind a picked name, the label beside a code. */
 export function keysWith(kind: Kind): string[] {
   if (kind.is === 'pick') return Object.keys(kind.copy)
+  if (kind.is === 'text') return kind.behind ?? []
   return (kind.is === 'code' || kind.is === 'options') && kind.name ? [kind.name] : []
 }
 

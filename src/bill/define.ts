@@ -5,7 +5,7 @@ import type { Component } from 'vue'
 export type Amount = string | number
 type Loose<T> = T | Promise<T>
 export type Query = Record<string, unknown>
-export type When<A extends unknown[]> = boolean | ((...args: A) => boolean)
+export type When<A extends unknown[]> = boolean | ((...args: A) => boolean | undefined)
 /** a component that loads when it is first shown: `() => import('./Photos.vue')` */
 export type View = () => Promise<{ default: Component }>
 
@@ -36,7 +36,8 @@ export interface Field<V = string, C extends string = never> {
   [holds]?: [V, C]
 }
 export type Kind =
-  | { is: 'text' | 'long' | 'time' | 'month' | 'year' }
+  | { is: 'text'; behind?: string[] }
+  | { is: 'long' | 'time' | 'month' | 'year' }
   | { is: 'date'; dayOnly?: true }
   | { is: 'amount' | 'price' | 'quantity' | 'percent' | 'number'; format: Format; unit?: string }
   | { is: 'rate'; retired?: true }
@@ -79,6 +80,8 @@ export type Key<R> = keyof R & string
 export interface At<P = unknown> {
   mode?: 'add' | 'edit' | 'view'
   node?: string
+  /** opened from a task that is still to be decided */
+  fromTask: boolean
   query: Readonly<Record<string, string>>
   /** the record that the opener handed over */
   row?: Query
@@ -92,8 +95,8 @@ export interface At<P = unknown> {
   editable: boolean
   /** the `fillable` fields that came empty */
   gaps: ReadonlySet<string>
-  /** what `beside` worked out */
-  page: P
+  /** what `beside` worked out, empty until it is known */
+  page: Partial<P>
   /** on the way to a save: what the user is about to do, and whether the record differs from the stored one */
   action: '保存' | '提交' | '流转'
   changed: boolean
@@ -178,7 +181,7 @@ export interface Lines<L, R, P> {
   limits?: {
     of: Key<L>
     max: (line: L, record: R, at: At<P>) => Loose<Amount | undefined>
-    says: (line: L) => string
+    says: (line: L, max?: Amount) => string
   }[]
   /** a tap opens this page; `row` is a record that is handed over */
   open?: (line: L, record: R) => Query
@@ -213,11 +216,17 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
   /** fills what a draft lacks, for whoever may store it: it shows at once, and is a change of one that is stored */
   defaults?: (record: R, at: At) => void
   /**
-   * After each load: limits, labels and marks that are no part of the record. A field shows what stands here under its
-   * name before the record's own value. Stands before what reads `at.page`. If it fails the page does not open, so a
-   * read that only adds something catches its failure.
+   * What belongs to the record and comes from elsewhere, such as the most that each line may take. It counts as if it had
+   * come with the record. The form does not wait for it, a save does.
+   */
+  adds?: (record: Query, at: At) => Promise<Query | undefined>
+  /**
+   * After each load: limits, labels and marks that are no part of the record. The form does not wait for them, a save
+   * does. A field shows what stands here under its name before the record's own value. Stands before what reads `at.page`.
    */
   beside?: (record: R, at: At) => Loose<P>
+  /** the form opens only with what stands beside it, since its fields would say nothing */
+  waits?: true
   /**
    * false: a page opened for viewing can complete the document and start its approval all the same;
    * 'ignored': it can also be filled in
@@ -283,13 +292,19 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
   questions?: ((...args: A) => Loose<Verdict>)[]
   /** the last word before anything is sent, also by a plain save */
   guard?: (...args: A) => Loose<Verdict>
-  /** whether a `billDate` that is the empty text goes out as today: true; or the dates that do. No reason to save. */
-  dated?: When<A> | Key<R>[]
+  /**
+   * The dates that are today's where a draft has none: `billDate`, unless it says which, or false. They show at once, and
+   * are a change of a stored draft.
+   */
+  dated?: Dated<R> | ((...args: A) => Dated<R>)
+  /** these dates are filled in with the next change alone, on the way to the server */
+  datedLate?: true
   /** touches up the copy that is sent */
   prepare?: (...args: A) => void
   /** pages to go back after saving: 1 */
   leave?: number | ((at: At<P>) => number)
 }
+type Dated<R> = boolean | Key<R>[]
 /** A text is shown and stops, false stops silently. */
 export type Verdict = string | boolean | void
 export type ProjectCheck = 'sealed' | 'locked' | { is: 'sealed' | 'locked'; says: string }
@@ -336,6 +351,6 @@ export type AnyRule = Rule<any[]>
 
 /** What a definition says of a yes or no: its own answer, or the usual one where it says nothing. */
 export const applies = <A extends unknown[]>(given: When<A> | undefined, usual: boolean, ...args: A): boolean =>
-  typeof given === 'function' ? given(...args) : (given ?? usual)
+  typeof given === 'function' ? given(...args) === true : (given ?? usual)
 
 export const defineBill = <F extends Fields, P = object>(bill: Bill<F, P>): Bill<F, P> => bill

@@ -67,6 +67,12 @@ export const fixed = <F extends Field<any, any>>(field: F): F => ({ ...field, fi
 /** What a document stands on is not changed; but where it is required and came empty, its author can fill it in. */
 // oxlint-disable-next-line typescript/no-explicit-any -- any field fits, whatever it holds
 export const fillable = <F extends Field<any, any>>(field: F): F => ({ ...fixed(field), fillable: true })
+/**
+ * A name that came with an id. Where it is required and came empty it is typed; what stands `behind` it belongs to the
+ * former name, and goes with it.
+ */
+export const nameWithId = <C extends string>(label: string, ...behind: C[]): Field<string, C> =>
+  fillable({ label, kind: { is: 'text', behind } })
 /** The same fields on a document that only repeats them. */
 export const allFixed = <F extends Fields>(fields: F): F => ({
   ...fields,

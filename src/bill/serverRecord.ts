@@ -25,6 +25,8 @@ export function fromServer(record: object, columns: Column[]): Query {
     else if (kind.is === 'within') result[key] = fromServer(isRecord(value) ? value : {}, columnsIn(kind))
     else if (kind.is === 'code' || kind.is === 'yesNo' || kind.is === 'options') asText(key)
     else if (value === null && kind.is !== 'hidden' && kind.is !== 'own') result[key] = ''
+    // What a calculation on the web has left of a figure that was none
+    else if (value === 'NaN' && 'format' in kind) result[key] = ''
   }
   return result
 }

@@ -50,7 +50,7 @@ export function inTopPage<T>(setup: () => T): T {
   return result!.value
 }
 
-/** The form at "/views" + path with the given query, loaded. Its menu decides about approval. */
+/** The form at "/views" + path with the given query, with all that belongs to it. Its menu decides about approval. */
 export async function openForm(
   bill: AnyBill,
   path: string,
@@ -60,6 +60,7 @@ export async function openForm(
   if (menu) useUserStore().SET_MENU(menu)
   const form = inPage(`/views${path}/form`, query, () => useBillForm(bill))
   while (form.status.value === 'loading') await new Promise((done) => setTimeout(done, 5))
+  await form.complete()
   return form
 }
 
@@ -81,15 +82,21 @@ export const stored = <T>(api: string, id: string): Promise<T> => get<T>(`${api}
 /** Answers the picker that is about to open with the given row, and says what the picker was given. */
 export async function answerPicker(row: object): Promise<Record<string, unknown>> {
   while (!topPage()!.layers.length) await new Promise((done) => setTimeout(done, 5))
-  const { props, onDone } = topPage()!.layers[0]!.props as { props: Record<string, unknown>; onDone(row: object): void }
-  onDone(row)
+  const { props, onDone } = topPage()!.layers[0]!.props as {
+    props: Record<string, unknown>
+    onDone(row: object): Promise<void>
+  }
+  await onDone(row)
   return props
 }
 
+let picked: Promise<void> | undefined
+
 /** Chooses a row in the picker of a field. */
 export async function choose(form: BillForm, key: string, row: object): Promise<Record<string, unknown>> {
-  const picked = form.openPick(form.columns.find((column) => column.key === key)!)
+  // One that has turned a row down is still open
+  if (!topPage()!.layers.length) picked = form.openPick(form.columns.find((column) => column.key === key)!)
   const given = await answerPicker(row)
-  await picked
+  if (!topPage()!.layers.length) await picked
   return given
 }

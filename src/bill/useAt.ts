@@ -46,6 +46,7 @@ export function useAt(live: () => Partial<At> = () => ({})): () => At {
     return {
       mode: modes.find((mode) => mode === options.operateType),
       node: taskOf(page).nodeKey,
+      fromTask: Boolean(options.taskId && taskOf(page).taskId),
       query: options,
       row: page.handed ? rowOf(page) : undefined,
       approval: false,
@@ -53,8 +54,8 @@ export function useAt(live: () => Partial<At> = () => ({})): () => At {
       tenant: { ...noTenant, ...known(tenantConfig()) },
       editable: false,
       gaps: new Set(),
-      page: undefined,
-      action: '提交',
+      page: {},
+      action: '保存',
       changed: false,
       open: (query) => openBeside(page.path, query),
       ask: (content) => modal({ content }),

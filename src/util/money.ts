@@ -51,7 +51,7 @@ export const isPlainNumber = (value: MaybeAmount): boolean =>
 
 /** A stored figure for display, with all its whole digits and two decimals or more. Any other text stays as it is. */
 export function showFigure(value: MaybeAmount, format = '13-2'): string {
-  if (!isPlainNumber(value)) return String(value ?? '')
+  if (!isPlainNumber(value)) return isBlank(value) ? '' : String(value)
   const [, places = 0] = format.split('-').map(Number)
   const digits = inputNumber(value)
   return formatMoney(digits, `${digits.length}-${Math.max(places, 2)}`).replace(/\.$/, '')

@@ -1,6 +1,8 @@
 import { modal, toast } from '@/platform/dialog'
 
 export const MISSING = '当前存在必填信息未填写，请填写！'
+/** Of a choice that looks whole and lacks something. */
+export const CHOOSE_AGAIN = '请重新选择'
 
 /** Why a form goes no further; without a reason, that something is missing. */
 export const showToast = (text?: string): void => toast(text || MISSING)

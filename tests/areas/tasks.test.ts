@@ -182,6 +182,10 @@ test('a task is handed over, corrected, ended and deleted', async () => {
   await button(manager, '保存').click()
   await button(manager, '保存').waitFor({ state: 'detached' })
   await top(manager).getByText('请催签').waitFor()
+
+  // Their number in a work report leads to them, also when the task is completed
+  await app.open(manager, `${pages}/formAdd?btnShow=2&operateType=view&id=${idOf('task 样板区移交')}`)
+  await top(manager).locator('.daily', { hasText: '样板区已移交' }).waitFor()
 })
 
 test('a task can be given and handed over when its warning or its parent cannot be read', async () => {

@@ -26,6 +26,7 @@ export function refineDocuments({ refine, table }: Context): void {
       remark: '新开工项目较多，现有人员无法调剂。',
       hrRecruitDetailList: own.map((post, n) => ({
         ...wanted(demand, post),
+        posTemplateId: n % 2 ? '' : idOf(`post template ${post[0]}`),
         internalRecruitment: String(n % 2),
         address: post[5].replace('/', ''),
       })),
@@ -68,6 +69,7 @@ export function refineDocuments({ refine, table }: Context): void {
   refine('/hr/HrInCompetitionPublic', (result, i) => {
     const { pos, winners, line } = competitionOf('/hr/HrInCompetitionPublic', result, i, 1)
     return {
+      competitionId: table('/hr/HrInCompetition').find(({ name }) => name === `${pos}内部竞聘`)?.id ?? '',
       competitionName: `${pos}竞聘结果公示`,
       finishedTime: isCompleted(result) ? result.createTime : null,
       end: daysAfter(result.createTime, 7),

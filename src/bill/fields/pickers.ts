@@ -6,30 +6,51 @@ type Row = Record<string, unknown>
 type PickKind = Extract<Kind, { is: 'pick' }>
 /** the record for which something is picked */
 type For = Query & { projectId: string }
-type Open = (limits: Query, record: For) => Promise<object | undefined>
+/** whether a row is taken; after a refusal the picker stays open for another choice */
+type Accepts = (row: object) => Promise<boolean>
+type Open = (limits: Query, record: For, accepts?: Accepts) => Promise<object | undefined>
 
 /** The picker behind each name. Their rows are flat, so that a definition names any value by one key. */
 const pickers: Record<PickerName, Open> = {
-  project: async (searchParams) =>
-    pick((await import('@/components/picker/SelectProject.vue')).default, { searchParams }),
-  supplier: async (limits) => pick((await import('@/components/picker/SelectSupplierreg.vue')).default, limits),
-  contract: async ({ dictionary, ...limits }, { projectId }) =>
-    pick((await import('@/components/picker/SelectSubcontract.vue')).default, {
-      projectId,
-      ...(dictionary ? { kindDict: String(dictionary) } : {}),
-      ...limits,
-    }),
-  user: async (limits) => pick((await import('@/components/picker/SelectUser.vue')).default, limits),
-  person: async (limits) => {
-    const employee = await pick((await import('@/components/picker/SelectPerson.vue')).default, limits)
-    return employee && { ...employee.person, ...employee.sysMyInform, id: employee.person.id }
+  project: async (searchParams, _, accepts) =>
+    pick((await import('@/components/picker/SelectProject.vue')).default, { searchParams }, accepts),
+  supplier: async (limits, _, accepts) =>
+    pick((await import('@/components/picker/SelectSupplierreg.vue')).default, limits, accepts),
+  contract: async ({ dictionary, ...limits }, { projectId }, accepts) =>
+    pick(
+      (await import('@/components/picker/SelectSubcontract.vue')).default,
+      { projectId, ...(dictionary ? { kindDict: String(dictionary) } : {}), ...limits },
+      accepts,
+    ),
+  user: async (limits, _, accepts) =>
+    pick((await import('@/components/picker/SelectUser.vue')).default, limits, accepts),
+  async person(limits, _, accepts) {
+    const flat = (employee: { person: { id: string }; sysMyInform?: object | null }) => ({
+      ...employee.person,
+      ...employee.sysMyInform,
+      id: employee.person.id,
+    })
+    const chosen = await pick(
+      (await import('@/components/picker/SelectPerson.vue')).default,
+      limits,
+      accepts && ((employee) => accepts(flat(employee))),
+    )
+    return chosen && flat(chosen)
   },
-  org: async (limits) => pick((await import('@/components/picker/SelectOrg.vue')).default, limits),
-  record: async (limits) => pick((await import('./RecordPicker.vue')).default, limits),
+  org: async (limits, _, accepts) => pick((await import('@/components/picker/SelectOrg.vue')).default, limits, accepts),
+  record: async (limits, _, accepts) => pick((await import('./RecordPicker.vue')).default, limits, accepts),
 }
 
-export async function openPicker(kind: PickKind, limits: Query, record: For): Promise<Row | undefined> {
-  const open = typeof kind.picker === 'string' ? pickers[kind.picker] : kind.picker
-  const row = await open({ ...kind.with, ...limits }, record)
-  return row && fromServer(row, [])
+export async function openPicker(
+  kind: PickKind,
+  limits: Query,
+  record: For,
+  accepts?: (row: Row) => Promise<boolean>,
+): Promise<Row | undefined> {
+  const open: Open = typeof kind.picker === 'string' ? pickers[kind.picker] : kind.picker
+  const asRow = (row: object) => fromServer(row, [])
+  const row = await open({ ...kind.with, ...limits }, record, accepts && ((one) => accepts(asRow(one))))
+  // A picker of the definition's own answers for itself, and is closed by now
+  if (row && accepts && typeof kind.picker !== 'string' && !(await accepts(asRow(row)))) return undefined
+  return row && asRow(row)
 }

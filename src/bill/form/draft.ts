@@ -17,6 +17,8 @@ export interface Draft {
   approval: Ref<boolean | undefined>
   /** what the definition's `beside` worked out */
   beside: Ref<Record<string, unknown>>
+  /** the record as the form took it from the server, as text */
+  taken: Ref<string>
 }
 
 export const linesIn = (record: Rec, key: string): Line[] => (record[key] as Line[] | undefined) ?? []

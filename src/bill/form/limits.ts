@@ -21,7 +21,7 @@ export async function limitRefusal(
   for (const { of, max, says } of limits) {
     const found = await Promise.all(lines.map((line) => max(line, record, at)))
     const index = lines.findIndex((line, i) => !validatenull(found[i]) && numberOf(line[of]).gt(numberOf(found[i])))
-    if (index >= 0) return { index, of, says: says(lines[index]) }
+    if (index >= 0) return { index, of, says: says(lines[index], found[index]) }
   }
   return undefined
 }

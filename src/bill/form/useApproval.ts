@@ -3,16 +3,18 @@ import { useProcessBar } from '@/components/process/useProcessBar'
 import type { BillForm } from './useBillForm'
 
 /** The approval of the document on a form; `offered` says whether the form has one for this user. */
-export function useApproval({ bill, dataForm, start, advance, approves }: BillForm, offered = approves) {
+export function useApproval({ bill, dataForm, start, advance, sendsOnBy, approves }: BillForm, offered = approves) {
   const processDefKey = bill.processDefKey || bill.api.slice(bill.api.lastIndexOf('/') + 1)
   const bar = reactive({ processDefKey, dataForm, start, advance })
   const { advances, others, act } = useProcessBar(bar)
+  const sendOn = () => act('advance')
+  sendsOnBy(() => void sendOn())
   return {
     /** what the process bar is given */
     bar,
     advances: computed(() => offered.value && advances.value),
     /** whether the bar has entries besides "流转" */
     hasMore: computed(() => offered.value && others.value.length > 0),
-    sendOn: () => act('advance'),
+    sendOn,
   }
 }

@@ -11,7 +11,7 @@ import type { BillRights } from './useBillRights'
 type PickKind = Extract<Kind, { is: 'pick' }>
 
 /** Filling in a document: each change takes over what follows from it. */
-export function useBillChanges({ bill, columns, dataForm }: Draft, { at, isReadOnly }: BillRights) {
+export function useBillChanges({ bill, columns, dataForm, taken }: Draft, { at, isReadOnly }: BillRights) {
   const { changes = {} }: AnyForm = bill.form ?? {}
   /** how often a field was changed or cleared */
   const turns: Record<string, number> = {}
@@ -55,9 +55,18 @@ export function useBillChanges({ bill, columns, dataForm }: Draft, { at, isReadO
     }
   }
 
+  /** What stands behind a name belongs to the one that came with it. */
+  function behind(key: string, value: unknown): Query {
+    const kind = columns.find((column) => column.key === key)?.kind
+    if (kind?.is !== 'text' || !kind.behind) return {}
+    const stored = JSON.parse(taken.value) as Query
+    return Object.fromEntries(kind.behind.map((name) => [name, value === stored[key] ? stored[name] : '']))
+  }
+
   /** A value that was typed, or chosen as the entry `picked`. */
   function setValue(key: string, value: unknown, picked: Query = {}): void {
-    void change(key, { [key]: value }, picked, Array.isArray(value) || value !== dataForm.value[key])
+    const values = { [key]: value, ...behind(key, value) }
+    void change(key, values, picked, Array.isArray(value) || value !== dataForm.value[key])
   }
 
   function leaveField(key: string): void {
@@ -73,13 +82,20 @@ export function useBillChanges({ bill, columns, dataForm }: Draft, { at, isReadO
     const { before, refuses, anew = false } = changes[key] ?? {}
     const limits: Query | string = (await whileLoading('正在加载...', async () => before?.(dataForm.value, at()))) ?? {}
     if (typeof limits === 'string') return showToast(limits)
-    const row = await openPicker(kind, limits, dataForm.value)
+    async function accepts(row: Query): Promise<boolean> {
+      const asked = { ...dataForm.value, ...takenFrom(row, column, kind as PickKind, columns) }
+      try {
+        const refusal = await whileLoading('正在加载...', async () => refuses?.(asked, at(), row))
+        if (refusal) showToast(refusal)
+        return !refusal
+      } catch (error) {
+        tellUnanswered(error)
+        return false
+      }
+    }
+    const row = await openPicker(kind, limits, dataForm.value, refuses && accepts)
     if (!row) return
     const values = takenFrom(row, column, kind, columns)
-    const refusal = await whileLoading('正在加载...', async () =>
-      refuses?.({ ...dataForm.value, ...values }, at(), row),
-    )
-    if (refusal) return showToast(refusal)
     const known = identityOf(kind, values) ?? key
     await change(key, values, row, anew || values[known] !== dataForm.value[known])
   }

@@ -112,8 +112,13 @@ describe('saving', () => {
 })
 
 describe.each([
-  ['its creator', { billStateId: '0' }, {}, 'start'],
-  ['an approver who can change nothing', { billStateId: '1', createUserId: '1' }, { nodeKey: 'userTask3' }, 'advance'],
+  ['its creator', { billStateId: '0', billDate: today() }, {}, 'start'],
+  [
+    'an approver who can change nothing',
+    { billStateId: '1', createUserId: '1', billDate: '' },
+    { nodeKey: 'userTask3' },
+    'advance',
+  ],
 ] as const)('"流转" by %s', (_, state, query, hook) => {
   const sealed = async () => ({
     projectId: (await post<BillRecord>('/pmproject/PmProjectInfo', { financeState: '1' })).id,
@@ -122,7 +127,7 @@ describe.each([
     ['stops for a sealed project', sealed, '当前项目已封账，请重新选择！'],
     ['stops beyond a limit', async () => ({ details: [{ material: '钢筋', number: 11 }] }), '钢筋超量'],
     ['stops while something is missing', async () => ({ money: null }), '当前存在必填信息未填写，请填写！'],
-    ['goes on with an unchanged record', async () => ({ billDate: '', details: null }), ''],
+    ['goes on with an unchanged record', async () => ({ details: null }), ''],
   ])('%s and sends nothing', async (_, record, says) => {
     const { id } = await store({ money: '5', ...state, ...(await record()) })
     const form = await openForm(bill, path, { operateType: 'edit', id, ...query })
@@ -136,7 +141,7 @@ describe('what goes out', () => {
   it('is null again where the server said null and nobody typed; lines that were left blank stay behind', async () => {
     const details = [{ id: '7', material: null, number: 1 }, null]
     const { id } = await store({ money: 5, billDate: null, signPerson: null, projectId: 12, details })
-    const form = await openForm(withForm({ project: {} }), path, { operateType: 'edit', id })
+    const form = await openForm(withForm({ project: {}, datedLate: true }), path, { operateType: 'edit', id })
     expect(form.dataForm.value).toMatchObject({ signPerson: '', projectId: '12', details: [{ id: '7', material: '' }] })
     form.linesOf('details')[0]!.number = '2'
     await form.addLines('details')
@@ -324,7 +329,8 @@ it.each([
 
 it.each([
   ['a default', { defaults: (record: { billDate: string }) => void (record.billDate ||= today()) }, today(), 'saved'],
-  ['a date that only goes along', { dated: ['billDate' as const] }, '', 'unchanged'],
+  ['the date of the document', {}, today(), 'saved'],
+  ['a date that only goes along', { datedLate: true as const }, '', 'unchanged'],
 ])('%s shows as it will be stored', async (_, settings, shown, untouched) => {
   const { id } = await store({ billDate: '' })
   const form = await openForm(withForm(settings), path, { id })

@@ -27,6 +27,7 @@ export function useBillForm(bill: AnyBill) {
     status: ref('loading'),
     approval: ref(),
     beside: shallowRef({}),
+    taken: ref(''),
   }
   const { columns, dataForm, status, beside } = draft
   const rights = useBillRights(draft)
@@ -67,6 +68,7 @@ export function useBillForm(bill: AnyBill) {
     status,
     failure: loading.failure,
     loadData: loading.loadData,
+    complete: loading.complete,
     differs: loading.differs,
     errors: checks.errors,
     missed: checks.missed,

@@ -1,10 +1,8 @@
 import { onBeforeMount, ref, watch } from 'vue'
 import { getIsProcessByBusinessId } from '@/api/activiti/process'
 import { entityClient } from '@/api/client'
-import { dropIfDecided } from '@/components/process/dropIfDecided'
 import { taskOf } from '@/components/process/pageTask'
-import { findStartedTask } from '@/components/process/startOnce'
-import { toast, whileLoading } from '@/platform/dialog'
+import { toast } from '@/platform/dialog'
 import { keepThroughReload } from '@/platform/keepThroughReload'
 import { onPageBack, usePage } from '@/platform/usePage'
 import { RequestError } from '@/router/axios'
@@ -12,11 +10,15 @@ import { heldIds } from '@/router/useAdding'
 import { getProcessFunction } from '@/store/approval'
 import { now, today } from '@/util/date'
 import { backToast } from '@/util/prompt'
-import { COMPLETED, EDITING, inState, PROCESSING } from '@/util/states'
+import { COMPLETED, EDITING, inState } from '@/util/states'
 import type { AnyForm, Query } from '../define'
 import { emptied, textOf, type Draft, type Rec } from './draft'
+import { joined } from './joined'
 import { fromServer, toServer } from '../serverRecord'
+import { createAside } from './createAside'
+import { datesIn } from './datesIn'
 import type { BillRights } from './useBillRights'
+import { usePageTask } from './usePageTask'
 
 export type BillLoading = ReturnType<typeof useBillLoading>
 
@@ -24,8 +26,9 @@ export type BillLoading = ReturnType<typeof useBillLoading>
 const DRAWN = new Set(['composed', 'signed', 'own'])
 
 /** Brings the document onto its form, a stored one or a new one, and knows what has been changed since. */
-export function useBillLoading(draft: Draft, { at, canChange, drafts }: BillRights) {
-  const { bill, columns, dataForm, status, approval, beside } = draft
+export function useBillLoading(draft: Draft, rights: BillRights) {
+  const { at, canChange, drafts } = rights
+  const { bill, columns, dataForm, status, approval, beside, taken } = draft
   const page = usePage()
   const form: AnyForm = bill.form ?? {}
 
@@ -33,18 +36,18 @@ export function useBillLoading(draft: Draft, { at, canChange, drafts }: BillRigh
   const failure = ref('')
   /** the record as the server sent it last */
   let stored: Query = {}
-  /** the same as the form took it */
-  let taken = ''
   /** the record as the user found it, with its defaults */
   let found = ''
   /** a record of the form in the server's own words */
   const outgoing = (record: Rec) => toServer(record, stored, columns) as Rec
   const differs = (record: Rec = dataForm.value): boolean =>
-    textOf(record) !== taken && textOf(outgoing(record)) !== textOf(stored)
+    textOf(record) !== taken.value && textOf(outgoing(record)) !== textOf(stored)
   /** the record as it was typed before a reload, until it stands here again */
   let typed: Rec | undefined = keepThroughReload(
     () => typed ?? (canChange.value && textOf(dataForm.value) !== found && differs() ? dataForm.value : undefined),
   )
+
+  const task = usePageTask(draft, rights)
 
   /** Once it is stored a record is known by its own id, whatever the address named. */
   const idOf = (): string | undefined =>
@@ -65,24 +68,6 @@ export function useBillLoading(draft: Draft, { at, canChange, drafts }: BillRigh
   const wentThroughApproval = (id: string): Promise<boolean | undefined> =>
     getIsProcessByBusinessId(id).catch(() => undefined)
 
-  async function foundTask({ id, billStateId, createUserId }: Query): Promise<boolean> {
-    const mayWait = String(billStateId) === PROCESSING && String(createUserId) === at().post.userId
-    if (!form.findsTask || !mayWait || page.options.taskId || taskOf(page).taskId) return false
-    await findStartedTask(page, String(id)).catch(() => {})
-    return Boolean(taskOf(page).taskId)
-  }
-
-  let asking: Promise<boolean> | undefined
-  /** The server refuses a second decision, but not a save. The page opens meanwhile. */
-  function askForTask(): void {
-    const { taskId } = page.options
-    if (!taskId || !taskOf(page).taskId || !canChange.value) return
-    asking = dropIfDecided(taskId)
-      .catch(() => false)
-      .finally(() => (asking = undefined))
-  }
-  const losesTask = async (): Promise<boolean> => (asking ? whileLoading('正在加载...', asking) : false)
-
   async function loadData(): Promise<void> {
     status.value = 'loading'
     try {
@@ -97,12 +82,12 @@ export function useBillLoading(draft: Draft, { at, canChange, drafts }: BillRigh
       // Only the buttons of a draft hang on the switch
       if (String(record?.billStateId ?? EDITING) === EDITING) await switched
       // With a task the form loads anew by itself
-      if (record && (await foundTask(record))) return
+      if (record && (await task.finds(record))) return
       await take(record ?? (await begin()), String(record?.id) === id ? past : undefined)
       await resume()
       status.value = 'ready'
       fillDefaults()
-      askForTask()
+      task.ask()
     } catch (error) {
       if (!(error instanceof RequestError)) console.error(error)
       failure.value = error instanceof RequestError && error.status ? error.message : ''
@@ -133,10 +118,18 @@ export function useBillLoading(draft: Draft, { at, canChange, drafts }: BillRigh
     return record
   }
 
+  const aside = createAside()
+
   async function show(record: Rec): Promise<void> {
+    if (dataForm.value.id !== record.id) beside.value = {}
     dataForm.value = record
-    beside.value = (await form.beside?.(dataForm.value, at())) ?? {}
+    aside.renew()
+    const known = form.beside?.(dataForm.value, at())
+    if (known instanceof Promise && !form.waits) aside.read(known, (rest) => (beside.value = rest ?? {}))
+    else beside.value = (await known) ?? {}
   }
+
+  const asForm = (record: Query): Rec => fromServer(JSON.parse(textOf(record)) as Query, columns) as Rec
 
   /** From here on this is the record as the server has it. */
   async function take(record: Query, past?: Promise<boolean | undefined>): Promise<void> {
@@ -145,16 +138,28 @@ export function useBillLoading(draft: Draft, { at, canChange, drafts }: BillRigh
     // The form works on its own copy, also of the lists that it does not know
     stored = record
     heldIds.add(String(record.id))
-    await show(fromServer(JSON.parse(textOf(record)) as Query, columns) as Rec)
-    found = taken = textOf(dataForm.value)
+    await show(asForm(record))
+    found = taken.value = textOf(dataForm.value)
+    if (form.adds && record.id) aside.read(form.adds(record, at()), (more) => join({ ...record, ...more }))
+  }
+
+  /** The same record with more in it; what was filled in meanwhile stays. */
+  function join(record: Query): void {
+    const before = JSON.parse(taken.value) as Rec
+    const after = asForm(record)
+    found = textOf(joined(JSON.parse(found), before, after))
+    Object.assign(dataForm.value, joined(dataForm.value, before, after))
+    stored = record
+    taken.value = textOf(after)
   }
 
   function fillDefaults(): void {
-    if (!form.defaults || !drafts.value || textOf(dataForm.value) !== found) return
-    form.defaults(dataForm.value, at())
+    if (!drafts.value || textOf(dataForm.value) !== found) return
+    if (!form.datedLate) for (const key of datesIn(form, dataForm.value, at())) dataForm.value[key] = today()
+    form.defaults?.(dataForm.value, at())
     found = textOf(dataForm.value)
     // They are no reason to store a record that does not exist yet
-    if (!dataForm.value.id) taken = found
+    if (!dataForm.value.id) taken.value = found
   }
 
   /** What was typed before a reload stands again, unless somebody has changed the document meanwhile. */
@@ -171,5 +176,15 @@ export function useBillLoading(draft: Draft, { at, canChange, drafts }: BillRigh
   watch(() => taskOf(page).taskId, loadData)
   onPageBack(async () => !canChange.value || (await backToast(found, dataForm.value)))
 
-  return { failure, loadData, read, take, differs, outgoing, losesTask }
+  return {
+    failure,
+    loadData,
+    read,
+    take,
+    differs,
+    outgoing,
+    losesTask: task.losesTask,
+    /** when all that the rules may ask of `at.page` is known */
+    complete: aside.complete,
+  }
 }

@@ -98,16 +98,16 @@ export function useBillRights({ bill, columns, dataForm, status, approval, besid
     return writes.value && applies((rules as Record<string, AnyRule>)[key]?.editable, usual, line, dataForm.value, at())
   }
 
-  const canChange = computed(
-    () =>
-      editable.value ||
-      columns.some(({ key, kind }) => {
-        if (kind.is === 'hidden' || !isVisible(key)) return false
-        if (!isReadOnly(key) || kind.is !== 'lines') return !isReadOnly(key)
-        const cells = columnsOf(kind.columns)
-        return linesIn(dataForm.value, key).some((line) => cells.some((cell) => isTyped(key, cell, line)))
-      }),
-  )
+  function opensAny(): boolean {
+    return columns.some(({ key, kind }) => {
+      if (kind.is === 'hidden' || !isVisible(key)) return false
+      if (!isReadOnly(key) || kind.is !== 'lines') return !isReadOnly(key)
+      const cells = columnsOf(kind.columns)
+      return linesIn(dataForm.value, key).some((line) => cells.some((cell) => isTyped(key, cell, line)))
+    })
+  }
+  /** The rules of fields read a record, so none is asked before it is there. */
+  const canChange = computed(() => status.value === 'ready' && (editable.value || opensAny()))
 
   // ---- buttons
 

@@ -11,7 +11,8 @@ import { today } from '@/util/date'
 import { askToComplete, showToast } from '@/util/prompt'
 import { address } from '@/util/query'
 import { COMPLETED, EDITING, inState } from '@/util/states'
-import { applies, type AnyForm, type At } from '../define'
+import type { AnyForm, At } from '../define'
+import { datesIn } from './datesIn'
 import { copyOf, isBlank, linesIn, type Draft, type Rec } from './draft'
 import { stops, type BillChecks } from './useBillChecks'
 import type { BillLoading } from './useBillLoading'
@@ -38,6 +39,8 @@ export function useBillSaving(draft: Draft, steps: Steps) {
   const uploading = ref(0)
   /** repeats the save that no answer came to */
   const unsent = shallowRef<() => void>()
+  /** a save on the way into approval is repeated with all that follows it */
+  let sendOn: (() => void) | undefined
   /** such a save may have been stored all the same */
   const uncertain = ref(false)
   const store = useBillStoring(draft, steps)
@@ -57,12 +60,10 @@ export function useBillSaving(draft: Draft, steps: Steps) {
     const copy = { ...copyOf(dataForm.value), ...extra } as Rec
     for (const { key, kind } of columns)
       if (kind.is === 'lines') copy[key] = linesIn(copy, key).filter((line) => !isBlank(line))
-    form.prepare?.(copy, { ...at(), action: action ?? '提交', changed: isChange(action) })
+    if (steps.drafts.value && !form.datedLate) for (const key of datesIn(form, copy, at())) copy[key] = today()
+    form.prepare?.(copy, { ...at(), action: action ?? '保存', changed: isChange(action) })
     return copy
   }
-
-  const datedIn = (copy: Rec): string[] =>
-    Array.isArray(form.dated) ? form.dated : applies(form.dated, true, copy, at()) ? ['billDate'] : []
 
   /** After a start of its approval that got no answer the document may be a draft no longer, and is not stored as one. */
   async function movedOn(action?: At['action']): Promise<Outcome | undefined> {
@@ -89,6 +90,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
     unsent.value = undefined
     try {
       if (await steps.losesTask()) return 'refused'
+      await steps.complete()
       await steps.settled()
       const moved = await movedOn(action)
       if (moved) return moved
@@ -105,7 +107,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
       if (stops(await form.guard?.(copy, { ...at(), action: action ?? '保存' }))) return 'refused'
 
       const sent = steps.outgoing(copy)
-      for (const key of datedIn(copy)) if (sent[key] === '') sent[key] = today()
+      if (form.datedLate) for (const key of datesIn(form, sent, at())) sent[key] = today()
       const saved = await whileLoading('正在保存...', store(sent))
       uncertain.value = false
       untold = true
@@ -117,7 +119,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
         console.error(error)
         toast('单据没有保存，请稍后重试')
       } else if (!error.status || error.outcomeUnknown) {
-        unsent.value = () => void save(leave, action, extra)
+        unsent.value = (action === '流转' && sendOn) || (() => void save(leave, action, extra))
         if (error.outcomeUnknown) uncertain.value = untold = true
       }
       return 'failed'
@@ -157,6 +159,8 @@ export function useBillSaving(draft: Draft, steps: Steps) {
     unsent,
     /** what is known of that save */
     unsentText: computed(() => `${uncertain.value ? OUTCOME_UNKNOWN : '没有连上服务器'}，填写的内容还在`),
+    /** how "流转" begins */
+    sendsOnBy: (begin: () => void) => void (sendOn = begin),
     left,
     saveData: (leave: boolean): Promise<Outcome> => save(leave),
     submitHandle: (): Promise<Outcome> => save(true, '提交', inState(stateKey, COMPLETED)),

@@ -12,11 +12,12 @@ type Picker<Row, Props> = abstract new (...given: never) => { $props: Props & Re
 
 /**
  * Opens a picker over the current page, at full height. Answers what was chosen, or nothing when the user went back
- * or the page was closed.
+ * or the page was closed. A choice that `accepts` turns down leaves it open for another one.
  */
 export function pick<Row, Props = Record<string, unknown>>(
   picker: Picker<Row, Props>,
   props?: Partial<Props>,
+  accepts?: (row: Row) => Promise<boolean>,
 ): Promise<Row | undefined> {
   const page = topPage()
   if (!page) throw new Error('pick: no page is open')
@@ -28,7 +29,8 @@ export function pick<Row, Props = Record<string, unknown>>(
       props: {
         picker,
         props,
-        onDone(result?: Row) {
+        async onDone(result?: Row) {
+          if (result !== undefined && accepts && !(await accepts(result))) return
           page.layers = page.layers.filter((one) => one !== layer)
           resolve(result)
         },

@@ -20,6 +20,8 @@ export const isStartedHere = (taskId: string): boolean => startedIds.has(taskId)
 const decided = shallowReactive(new Set<string>())
 
 export const keepDecided = (taskId: string): void => void decided.add(taskId)
+/** Handed on, it may have come back under its own id. */
+export const keepWaiting = (taskId: string): void => void decided.delete(taskId)
 export const isDecided = (taskId = ''): boolean => decided.has(taskId)
 
 /** The page was opened from the list of what has been decided. */

@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
-import { files, long, shown } from '@/bill/kinds'
+import { date, files, long, shown } from '@/bill/kinds'
 import { asOfToday, isFill } from '@/bill/rules'
-import { billDate, contractCode, duration, engagement, pay, person, post } from '../employment/fields'
+import { contractCode, duration, engagement, pay, person, post } from '../employment/fields'
 import { contractList } from '../employment/list'
 import { derivedEnd, termRule } from '../employment/terms'
 
@@ -9,7 +9,7 @@ import { derivedEnd, termRule } from '../employment/terms'
 export default defineBill({
   api: '/hr/HrContractChange',
   objOpt: {
-    billDate,
+    billDate: date('单据日期'),
     person,
     ...post,
     orgName: shown('所在单位'),

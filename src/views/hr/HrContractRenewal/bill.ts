@@ -2,7 +2,7 @@ import { defineBill } from '@/bill/define'
 import { amount, date, fixed, long, shown, whether } from '@/bill/kinds'
 import { asOfToday } from '@/bill/rules'
 import { evaluation } from '../employment/evaluation'
-import { billDate, codeOrWords, contractCode, duration, engagement, pay, person, post } from '../employment/fields'
+import { codeOrWords, contractCode, duration, engagement, pay, person, post } from '../employment/fields'
 import { contractList } from '../employment/list'
 import { derivedEnd, hasTerm, termRule } from '../employment/terms'
 
@@ -11,7 +11,7 @@ const evaluated = evaluation('/hr/hrdictcontractapprove', 'workPerformance')
 export default defineBill({
   api: '/hr/HrContractRenewal',
   objOpt: {
-    billDate,
+    billDate: date('单据日期'),
     person,
     birthDate: fixed(date('出生日期')),
     ...post,
@@ -59,6 +59,7 @@ export default defineBill({
       },
     },
     beside: (record, at) => evaluated.load(record.hrContractRenewalEvaluateList, at),
+    waits: true,
     lines: { hrContractRenewalEvaluateList: evaluated.settings },
   },
 })

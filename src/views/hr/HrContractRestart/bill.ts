@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { allFixed, date, long } from '@/bill/kinds'
+import { allFixed, date, fillable, long } from '@/bill/kinds'
 import { asOfToday } from '@/bill/rules'
 import {
   billDate,
@@ -13,13 +13,12 @@ import {
   termOfContract,
 } from '../employment/fields'
 import { contractList } from '../employment/list'
-import { onlyGaps } from '../employment/onlyGaps'
 import { termRule } from '../employment/terms'
 
-export default onlyGaps(
-  defineBill({
-    api: '/hr/HrContractRestart',
-    objOpt: {
+export default defineBill({
+  api: '/hr/HrContractRestart',
+  objOpt: {
+    ...allFixed({
       billDate,
       person,
       birthdate: date('出生日期'),
@@ -28,20 +27,21 @@ export default onlyGaps(
       posFullName: '现任岗位',
       ...engagement,
       contractCode,
-      contractType,
-      ...allFixed({ termOfContract, ...contractDates }),
-      ...pay,
-      restartOpinion: long('返聘意见'),
-    },
-    list: contractList(
-      ['posFullName'],
-      ['billStateId', 'degree', 'attributeId', 'laborDispatchUnit', 'contractType', 'isAnnualSalary', 'termOfContract'],
-    ),
-    form: {
-      defaults: asOfToday('billDate'),
-      sections: { 合同信息: 'contractCode' },
-      required: ['person', 'contractType', 'isAnnualSalary', 'compensation', 'contractStarteDate', 'restartOpinion'],
-      rules: termRule,
-    },
-  }),
-)
+    }),
+    contractType: fillable(contractType),
+    ...allFixed({ termOfContract, ...contractDates }),
+    ...pay,
+    restartOpinion: long('返聘意见'),
+  },
+  list: contractList(
+    ['posFullName'],
+    ['billStateId', 'degree', 'attributeId', 'laborDispatchUnit', 'contractType', 'isAnnualSalary', 'termOfContract'],
+  ),
+  form: {
+    returned: true,
+    defaults: asOfToday('billDate'),
+    sections: { 合同信息: 'contractCode' },
+    required: ['person', 'contractType', 'isAnnualSalary', 'compensation', 'contractStarteDate', 'restartOpinion'],
+    rules: termRule,
+  },
+})

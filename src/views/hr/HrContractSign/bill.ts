@@ -1,50 +1,50 @@
 import { defineBill } from '@/bill/define'
-import { date, long, shown, whether } from '@/bill/kinds'
+import { allFixed, date, long, shown, whether } from '@/bill/kinds'
 import { asOfToday } from '@/bill/rules'
-import { billDate, contractCode, duration, engagement, gender, pay, trial } from '../employment/fields'
+import { agreed, attributeId, contractCode, gender, laborDispatchUnit } from '../employment/fields'
 import { contractList } from '../employment/list'
-import { onlyGaps } from '../employment/onlyGaps'
 import { termRule, trialRules } from '../employment/terms'
 
-export default onlyGaps(
-  defineBill({
-    api: '/hr/HrContractSign',
-    objOpt: {
-      billDate,
-      person: shown('合同签订人员'),
-      isIdentityChange: whether('是否身份变更'),
+export default defineBill({
+  api: '/hr/HrContractSign',
+  objOpt: {
+    billDate: date('单据日期'),
+    person: shown('合同签订人员'),
+    isIdentityChange: whether('是否身份变更'),
+    ...allFixed({
       idcard: '员工身份证号',
       gender,
       birthdate: date('出生日期'),
       inductionDate: date('入职日期'),
       familyAddress: '家庭住址',
       posFullName: '现任岗位',
-      ...engagement,
-      contractCode,
-      ...duration,
-      ...pay,
-      ...trial,
-      remark: long('备注'),
-    },
-    list: contractList(
-      ['posFullName'],
-      [
-        'isIdentityChange',
-        'gender',
-        'attributeId',
-        'termOfContract',
-        'contractType',
-        'isTrial',
-        'isAnnualSalary',
-        'billStateId',
-        'laborDispatchUnit',
-      ],
-    ),
-    form: {
-      defaults: asOfToday('billDate'),
-      sections: { 合同信息: 'contractCode' },
-      required: ['person', 'isIdentityChange', 'contractType', 'contractStarteDate', 'isTrial'],
-      rules: { ...termRule, ...trialRules },
-    },
-  }),
-)
+    }),
+    attributeId,
+    laborDispatchUnit,
+    contractCode,
+    ...agreed,
+    remark: long('备注'),
+  },
+  list: contractList(
+    ['posFullName'],
+    [
+      'isIdentityChange',
+      'gender',
+      'attributeId',
+      'termOfContract',
+      'contractType',
+      'isTrial',
+      'isAnnualSalary',
+      'billStateId',
+      'laborDispatchUnit',
+    ],
+  ),
+  form: {
+    returned: true,
+    defaults: asOfToday('billDate'),
+    sections: { 合同信息: 'contractCode' },
+    required: ['person', 'isIdentityChange', 'contractType', 'contractStarteDate', 'isTrial'],
+    rules: { ...termRule, ...trialRules },
+    changes: { attributeId: { clears: ['laborDispatchUnit'] } },
+  },
+})

@@ -22,5 +22,9 @@ export default defineBill({
       ['dept', 'createUser'],
     ],
   },
-  form: { saveOrUpdate: false },
+  form: {
+    remove: 'delObjs',
+    required: ['name', 'end', 'hrInCompetitionDetailList'],
+    lines: { hrInCompetitionDetailList: { editable: ['number', 'jobRequirement'] } },
+  },
 })

@@ -53,6 +53,7 @@ export default defineBill({
     sections: { 合同信息: 'contractCode', 离职信息: 'departureTypeId' },
     required: ['person', 'departureTypeId', 'departureDate', 'realDepartureDate', 'departureFormalit'],
     beside: (record, at) => evaluated.load(record.hrPersonDepartureDetailList, at),
+    waits: true,
     lines: { hrPersonDepartureDetailList: evaluated.settings },
   },
 })

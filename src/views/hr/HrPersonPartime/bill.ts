@@ -1,13 +1,13 @@
 import { defineBill } from '@/bill/define'
 import { date, long, shown } from '@/bill/kinds'
 import { asOfToday } from '@/bill/rules'
-import { attributeId, billDate, person } from '../employment/fields'
+import { attributeId, person } from '../employment/fields'
 import { employmentList } from '../employment/list'
 
 export default defineBill({
   api: '/hr/HrPersonPartime',
   objOpt: {
-    billDate,
+    billDate: date('单据日期'),
     person,
     posFullName: shown('现任岗位'),
     partimePosName: shown('兼职岗位'),

@@ -31,5 +31,7 @@ export default defineBill({
     defaults: asOfToday('billDate', 'proDate'),
     sections: { 晋升信息: 'proDate' },
     required: ['person', 'isPosPartime', 'afterPos', 'reason'],
+    // Defaults fill drafts only; the day is also stored by an approver who sends it on
+    checks: [asOfToday('proDate')],
   },
 })

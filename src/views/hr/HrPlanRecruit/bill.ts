@@ -27,5 +27,8 @@ export default defineBill({
       ['recruitmentChannelId', 'createUser'],
     ],
   },
-  form: { required: ['name', 'recruitmentChannelId', 'start', 'end', 'hrPlanRecruitDetailList'] },
+  form: {
+    required: ['name', 'recruitmentChannelId', 'start', 'end', 'hrPlanRecruitDetailList'],
+    lines: { hrPlanRecruitDetailList: { add: true } },
+  },
 })

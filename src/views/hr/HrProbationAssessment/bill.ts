@@ -30,6 +30,7 @@ export default defineBill({
     sections: { 合同信息: 'contractCode', 试用信息: 'trialStarteDate' },
     required: ['person', 'regularOpinion'],
     beside: (record, at) => evaluated.load(record.hrProbationAssessmentEvaluateList, at),
+    waits: true,
     lines: { hrProbationAssessmentEvaluateList: evaluated.settings },
   },
 })

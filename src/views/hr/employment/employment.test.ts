@@ -161,19 +161,35 @@ it('a promotion without its days shows today, and goes into approval so', async 
   expect(await storedOf(form)).toMatchObject(days)
 })
 
+it('an approver who sends on a promotion without its day stores today', async () => {
+  const form = await opened(promotion, { billStateId: '1', proDate: null }, 'userTask2')
+  await form.start()
+  expect(await storedOf(form)).toMatchObject({ proDate: today() })
+})
+
+const terms = ['billDate', 'attributeId', 'laborDispatchUnit', 'isAnnualSalary', 'compensation', 'remark']
 it.each<[string[], AnyBill, Query]>([
-  [[], sign, { ...noTrial('1'), remark: null }],
-  [trialDates, sign, noTrial('0')],
-  [['attributeId'], batch, { attributeId: null }],
-  [['contact'], borrow, { contact: null, contactPhone: null }],
-  [['supplementContent'], supplement, { supplementContent: null }],
-  [['restartOpinion'], restart, { ...noTerm('1'), restartOpinion: null }],
-])('only the creator of a draft fills in, and only what it lacks: %j', async (open, bill, values) => {
-  const form = await opened(bill, values)
-  const typed = form.columns.filter((column) => !isBlock(column) && !form.isReadOnly(column.key))
-  expect(typed.map(({ key }) => key)).toEqual(open)
-  expect(form.canChange.value).toBe(open.length > 0)
-  expect((await opened(bill, { ...values, billStateId: '1' }, 'userTask2')).canChange.value).toBe(false)
+  [['isIdentityChange', ...terms], sign, noTrial('1')],
+  [[...terms, ...trialDates], batch, noTrial('0')],
+  [['billDate', 'contact', 'contactPhone', 'returnDate', 'borrowReason'], borrow, { contact: null }],
+  [['supplementContent'], supplement, { billDate: null }],
+  [['contractType', 'isAnnualSalary', 'compensation', 'restartOpinion'], restart, { contractType: null }],
+])('the author of a draft, or of what came back, can change %j', async (open, bill, values) => {
+  const typedAt = async (state: Query, node?: string) => {
+    const form = await opened(bill, { ...values, ...state }, node)
+    const drawn = form.columns.filter((column) => column.kind.is !== 'hidden' && !isBlock(column))
+    return drawn.flatMap(({ key }) => (form.isReadOnly(key) ? [] : key)).sort()
+  }
+  expect(await typedAt({})).toEqual(open.toSorted())
+  expect(await typedAt({ billStateId: '1' }, 'userTask1')).toEqual(open.toSorted())
+  expect(await typedAt({ billStateId: '1' }, 'userTask2')).toEqual([])
+})
+
+it('another kind of employee has another agency, or none', async () => {
+  const form = await opened(batch, { attributeId: '1', laborDispatchUnit: '0' })
+  form.setValue('attributeId', '0')
+  await form.saveData(false)
+  expect(await storedOf(form)).toMatchObject({ attributeId: '0', laborDispatchUnit: '' })
 })
 
 it("nothing is stored from the ledger, not even a row of one's own draft", async () => {

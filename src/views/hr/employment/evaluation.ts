@@ -43,7 +43,7 @@ export function evaluation(items: string, remark: 'remark' | 'workPerformance') 
         unanswered: { visible: isUnanswered },
       },
     },
-    /** For `beside`: a document does not open with a row that could not be answered. */
+    /** For a `beside` that the form `waits` for: it does not open with a row that could not be answered. */
     async load(rows: { evaluationContentId?: string }[], at: At): Promise<Page> {
       const known = resultsIn(at)
       const ids = [...new Set(rows.flatMap((row) => row.evaluationContentId || []))]

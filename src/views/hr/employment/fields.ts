@@ -1,5 +1,5 @@
 /** What the documents of an employee's working life say about him and his labour contract. */
-import { amount, code, date, fixed, hidden, orStored, pmcommon, shown, whether } from '@/bill/kinds'
+import { amount, code, date, fillable, fixed, hidden, orStored, pmcommon, shown, whether } from '@/bill/kinds'
 
 /** Where the server may send a code of the dictionary or its words. */
 export const codeOrWords = (label: string, dictionary: string) => fixed(orStored(code(label, dictionary)))
@@ -23,7 +23,17 @@ export const contractDates = { contractStarteDate: date('合同起始日期'), c
 export const duration = { contractType, termOfContract, ...contractDates }
 export const pay = { isAnnualSalary: whether('是否年薪制'), compensation: amount('薪酬') }
 export const trialDates = { trialStarteDate: date('试用生效日期'), trialEndDate: date('试用终止日期') }
-export const trial = { isTrial: whether('是否试用'), ...trialDates }
+/** The terms of a contract to be signed. All but the pay has been agreed, so only what is missing is filled in. */
+export const agreed = {
+  contractType: fillable(contractType),
+  termOfContract: fillable(termOfContract),
+  contractStarteDate: fillable(contractDates.contractStarteDate),
+  contractEndDate: fillable(contractDates.contractEndDate),
+  ...pay,
+  isTrial: fillable(whether('是否试用')),
+  trialStarteDate: fillable(trialDates.trialStarteDate),
+  trialEndDate: fillable(trialDates.trialEndDate),
+}
 
 export const change = { changeType: code('变更类型', 'hr_identity_change_type'), laborDispatchUnit }
 /** One of the employees whose identity is changed. */

@@ -1,13 +1,13 @@
 import { defineBill } from '@/bill/define'
 import { date, long, shown } from '@/bill/kinds'
 import { asOfToday } from '@/bill/rules'
-import { attributeId, billDate } from '../employment/fields'
+import { attributeId } from '../employment/fields'
 import { employmentList } from '../employment/list'
 
 export default defineBill({
   api: '/hr/HrBusinessAgent',
   objOpt: {
-    billDate,
+    billDate: date('单据日期'),
     personName: shown('姓名'),
     posFullName: shown('当前岗位'),
     partPosFullName: shown('兼职岗位'),

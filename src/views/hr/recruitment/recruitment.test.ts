@@ -1,10 +1,12 @@
 import { afterEach, beforeAll, expect, it } from 'vitest'
 import { post } from '@/api/client'
 import type { Talent } from '@/api/hr/recruitment'
-import { closeForms, signIn } from '@/bill/testForm'
+import { columnsIn } from '@/bill/columns'
+import { closeForms, openForm, signIn } from '@/bill/testForm'
 import { getCurrPsmInfo } from '@/store/who'
 import { useClient } from '../../../../tests/client'
 import { ageOf, readResume } from '../HrPlanRecruitDetail/resume'
+import demand from '../HrRecruit/bill'
 import { careerOf } from '../HrTalentsHighSeas/career'
 import { defaultFilter, noFilter } from './filter'
 import { board, pool, type Market } from './markets'
@@ -95,4 +97,14 @@ it('never turns the own résumé into a delivered one', async () => {
   expect(await readResume('add', '42')).toMatchObject({ id: '', dataType: 1, mainId: '42' })
   expect(await readResume('edit', '42')).toMatchObject({ id, dataType: 0, mainId: '' })
   expect(await readResume('view', '42')).toBeUndefined()
+})
+
+it('a demand takes further posts, and one that follows a template keeps its name', async () => {
+  const key = 'hrRecruitDetailList'
+  const values = { billStateId: '0', [key]: [{ pos: '施工员', posTemplateId: 7 }, { pos: '资料员' }] }
+  const { id } = await post<{ id: string }>(demand.api, values)
+  const form = await openForm(demand, demand.api, { operateType: 'edit', id })
+  await form.addLines(key)
+  const [pos] = columnsIn(form.columns.find((column) => column.key === key)!.kind)
+  expect(form.linesOf(key).map((line) => form.isTyped(key, pos!, line))).toEqual([false, true, true])
 })

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { date, files, fillable, fixed, long, pmcommon, shown } from '@/bill/kinds'
+import { date, files, fixed, long, nameWithId, pmcommon } from '@/bill/kinds'
 import { caseNames, claimed, concerned, ofCase, recordList } from '../lawsuit/caseRecord'
 import { legal } from '../lawsuit/case'
 
@@ -9,7 +9,7 @@ export default defineBill({
     ...ofCase,
     caseAgainst: pmcommon(ofCase.caseAgainst),
     ...claimed,
-    identificationpeoplename: fillable(shown('鉴定申请人')),
+    identificationpeoplename: nameWithId('鉴定申请人', 'identificationpeople'),
     date: date('申请日期'),
     issuedate: date('鉴定报告出具日期'),
     identificationorg: '鉴定单位',

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { amount, code, date, fillable, hidden, long, options, orStored, shown, year } from '@/bill/kinds'
+import { amount, code, date, hidden, long, nameWithId, options, orStored, year } from '@/bill/kinds'
 import { filteredBy, whileEditable, withoutApproval } from '@/bill/rules'
 import { yearMonth, type Period } from '../../payments/accountingPeriod'
 import { monthly, soFar } from '../officeContract/accounts'
@@ -16,7 +16,7 @@ export default defineBill({
   api: '/oa/OaCollectRegistration',
   objOpt: {
     ...named,
-    oppositeName: fillable(shown('对方单位')),
+    oppositeName: nameWithId('对方单位', 'oppositeId'),
     money: contractSum,
     amountDue: soFar('累计应收款金额'),
     amountTotalCollect: soFar('累计收款金额'),

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { shown } from '@/bill/kinds'
+import { CHOOSE_AGAIN } from '@/util/prompt'
 import { heading, listWith, named, scope, spendTerms, supplier, supplierContact, typed } from '../officeContract/fields'
 import { changed, changing, hasAdvance, requiredOfChange, spendCodes, spendRules } from '../officeContract/signing'
 
@@ -32,7 +33,7 @@ export default defineBill({
       ...spendRules,
       // Its code counts beside the label only where there is an advance
       advanceChargeTypeId: {
-        valid: (change) => !hasAdvance(change) || Boolean(change.advanceChargeTypeId) || '请重新选择',
+        valid: (change) => !hasAdvance(change) || Boolean(change.advanceChargeTypeId) || CHOOSE_AGAIN,
       },
     },
   },

@@ -1,12 +1,9 @@
 /** Caps: the most that the quantity of a line may be. They stand on the line, and go back to the server with it. */
-import { entityClient } from '@/api/client'
 import type { Amount, Query } from '@/bill/define'
 import { composed } from '@/bill/kinds'
 import { tellUnanswered } from '@/router/tellUnanswered'
 import { formatMoney, isMore } from '@/util/money'
 
-/** A document as the server sends it. */
-type Sent = Query & { details?: (Query | null)[] | null }
 /** Answers what is known of each line, in their order. */
 export type AskCaps = (lines: Query[], record: Query) => Promise<(Query | null | undefined)[]>
 
@@ -28,15 +25,14 @@ export const joinedBy =
     return lines.map((line) => (line[key] ? entries.find((one) => String(one[key]) === String(line[key])) : undefined))
   }
 
-/** For `getObj`: the document, each of its lines with what `note` makes of the answer about it. */
+/** For `adds`: each line of a document with what `note` makes of the answer about it. */
 export const withCaps =
-  (api: string, ask: AskCaps, note: (answer: Query) => Query) =>
-  async (id: string): Promise<Sent | null> => {
-    const record = await entityClient<Sent | null>(api).getObj(id)
-    const lines = record?.details?.filter((line) => line !== null) ?? []
-    if (!record || !lines.length) return record
+  (ask: AskCaps, note: (answer: Query) => Query) =>
+  async (record: Query): Promise<Query | undefined> => {
+    const lines = ((record.details ?? []) as (Query | null)[]).filter((line) => line !== null)
+    if (!lines.length) return undefined
     const answers = await ask(lines, record)
-    return { ...record, details: lines.map((line, index) => ({ ...line, ...note(answers[index] ?? {}) })) }
+    return { details: lines.map((line, index) => ({ ...line, ...note(answers[index] ?? {}) })) }
   }
 
 /** Takes these caps from the answer; one that was stored with the line earlier is stale, and goes. */
@@ -50,16 +46,21 @@ export const isBeyond = (quantity: unknown, cap: unknown): boolean =>
   cap !== null && cap !== undefined && isMore(quantity as Amount, cap as Amount)
 
 /**
- * The quantity `of` is required, and stays within each of the caps, which come with their sentences.
+ * The quantity `of` is required, and stays within each of the caps, which come with the sentences that refuse more.
  * They are one limit, so that the first offending line is told whichever cap it breaks.
  */
-export function capped<K extends string>(of: K, caps: Record<string, string>) {
+export function capped<K extends string>(of: K, caps: Record<string, string | ((cap: unknown) => string)>) {
   const broken = (line: Query) => Object.keys(caps).find((cap) => isBeyond(line[of], line[cap]))
   function max(line: Query): Amount | undefined {
     const cap = broken(line)
     return cap && ((line[cap] as Amount) || 0)
   }
-  return { required: [of], limits: [{ of, max, says: (line: Query) => caps[broken(line)!]! }] }
+  function says(line: Query): string {
+    const cap = broken(line)!
+    const refusal = caps[cap]!
+    return typeof refusal === 'string' ? refusal : refusal(line[cap])
+  }
+  return { required: [of], limits: [{ of, max, says }] }
 }
 
 /** Shows a cap that the table keeps `hidden`, since a shown column would turn null into the empty text. */

@@ -8,8 +8,8 @@ export const article = { material: '物资名称', spec: '规格型号', unit: '
 export const remark = long('备注')
 export const count = (label: string) => number(label, '11-4')
 
-/** Composed at the desk: the phone shows them, checks them and sends them on, and changes nothing in any state. */
-export const sentOn = { editable: false, project: { projectId: 'sealed' } } as const
+/** Composed at the desk: on the phone their author corrects what can be typed, and sends them on. */
+export const sentOn = { returned: true, project: { projectId: 'sealed' } } as const
 
 /** The list of documents under a contract. */
 export const byContract = {

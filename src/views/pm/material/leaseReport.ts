@@ -1,6 +1,6 @@
 /** Reports on leased material: it lies unused for a while, was lost, or goes back to the station. */
 import { defineBill, type AnyBill, type Fields } from '@/bill/define'
-import { date, hidden, lines } from '@/bill/kinds'
+import { date, hidden, lines, shown } from '@/bill/kinds'
 import { capped, capShown } from './caps'
 import { article, byContract, count, remark, sentOn } from './common'
 
@@ -20,10 +20,10 @@ export function leaseReport({ entity, dated, period, quantity, verb, tooMuch }: 
   const days = Object.keys(period ?? {})
   const objOpt: Fields = {
     billDate: date(dated),
-    projectName: '项目名称',
-    contractName: '合同名称',
-    contractCode: '合同编号',
-    supplier: '租赁站',
+    projectName: shown('项目名称'),
+    contractName: shown('合同名称'),
+    contractCode: shown('合同编号'),
+    supplier: shown('租赁站'),
     handler: '经手人',
     ...period,
     remark,
@@ -43,6 +43,7 @@ export function leaseReport({ entity, dated, period, quantity, verb, tooMuch }: 
     form: {
       ...sentOn,
       required: ['details', 'projectName', 'handler', 'contractName', ...days],
+      periods: period && [['startDate', 'endDate']],
       lines: { details: capped(quantity, { usableNumber: tooMuch }) },
     },
   })

@@ -1,6 +1,8 @@
 import { afterEach, beforeAll, describe, expect, it, vi } from 'vitest'
 import { get, post } from '@/api/client'
+import { columnsIn } from '@/bill/columns'
 import type { AnyBill, Query } from '@/bill/define'
+import type { BillForm } from '@/bill/form/useBillForm'
 import { closeForms, inPage, openForm, signIn } from '@/bill/testForm'
 import { useBillList } from '@/bill/list/useBillList'
 import { overlays } from '@/platform/dialog'
@@ -18,8 +20,8 @@ const MISSING = '当前存在必填信息未填写，请填写！'
 type Sample = Query & { id: string; details: Query[] }
 const samples = async (folder: string, billStateId: string) =>
   (await get<{ records: Sample[] }>(`${billOf(folder).api}/page`, { billStateId, size: 30 })).records
-const open = (folder: string, id: string) =>
-  openForm(billOf(folder), `/pm/material/${folder}`, { operateType: 'edit', id })
+const open = (folder: string, id: string, query = {}) =>
+  openForm(billOf(folder), `/pm/material/${folder}`, { operateType: 'edit', id, ...query })
 
 /** What "流转" says of a copy of the draft with these values; each of `lines` changes a copy of its first line. */
 async function sendOn(folder: string, values: Query, lines?: Query[]) {
@@ -33,14 +35,51 @@ async function sendOn(folder: string, values: Query, lines?: Query[]) {
   return { says: overlays.toast, form }
 }
 
+/** What its author corrects; all else was settled at the desk. */
+const corrected: Record<string, string> = {
+  PmMaterialProcurement: 'billDate supplierManager supplierManagerPhone remark',
+  PmMaterialSporadic: 'billDate billTypeId remark',
+  PmMiAllotInStock: 'billDate remark',
+  PmMiAllotOutStock: 'billDate remark reaper',
+  PmMiConcreteInStockHc: 'billDate hcReason remark',
+  PmMiConcretePlan: 'orderDate supplierManager supplierManagerPhone remark',
+  PmMiHandle: 'billDate amount payType handleDate remark',
+  PmMiIdleMi: 'billDate remark',
+  PmMiLeInStock: 'billDate supplierManager supplierManagerPhone billTypeId rateTax remark',
+  PmMiLmLoseReport: 'billDate handler remark',
+  PmMiLmReturnRent: 'billDate handler remark',
+  PmMiLmStopReport: 'billDate handler startDate endDate remark',
+  PmMiMrCheck: 'billDate remark',
+  PmMiMrInStockHc: 'billDate billTypeId hcDesc remark',
+  PmMiMrOutStock: 'outStockDate amortize usePart reaper remark',
+  PmMiMrReturnStock: 'billDate returnStockType returnUser returnStockReason remark',
+  PmMiPlan: 'billDate remark',
+}
 const sentOn = Object.keys(bills)
   .map((file) => file.split('/')[1]!)
   .filter((folder) => !billOf(folder).list?.add && folder !== 'PmMiIdleMiInfo')
 
-it.each(sentOn)('%s cannot be changed, and its samples on their way can be sent on', async (folder) => {
-  for (const { id } of [...(await samples(folder, '0')), ...(await samples(folder, '1'))]) {
-    const form = await open(folder, id)
-    expect([form.canChange.value, await form.dataFormValid(), form.errors.value]).toEqual([false, true, {}])
+const openIn = ({ columns, isReadOnly, isTyped, linesOf }: BillForm): string[] =>
+  columns.flatMap((column) => {
+    const { key, kind } = column
+    if (kind.is === 'hidden') return []
+    if (kind.is !== 'lines') return isReadOnly(key) ? [] : key
+    return columnsIn(kind).flatMap((cell) => (linesOf(key).some((line) => isTyped(key, cell, line)) ? cell.key : []))
+  })
+
+it.each(sentOn)('%s lets its author alone correct it, and its samples can be sent on', async (folder) => {
+  const [drafts, running] = [await samples(folder, '0'), await samples(folder, '1')]
+  const returned = await post<Sample>(billOf(folder).api, { ...drafts[0], billStateId: '1' })
+  const back = { taskId: '1', nodeKey: 'userTask1' }
+  for (const [{ id }, query, expected] of [
+    ...drafts.map((draft) => [draft, {}, corrected[folder]] as const),
+    ...running.map((sample) => [sample, {}, ''] as const),
+    [returned, back, corrected[folder]] as const,
+    [returned, { ...back, nodeKey: 'userTask2' }, ''] as const,
+  ]) {
+    const form = await open(folder, id, query)
+    expect(openIn(form).join(' ')).toBe(expected)
+    expect([await form.dataFormValid(), form.errors.value]).toEqual([true, {}])
   }
 })
 
@@ -59,7 +98,8 @@ describe('caps that the server is asked for', () => {
     const { form } = await sendOn(folder, {}, [{}])
     const most = Number(form.linesOf('details')[0]![cap])
     expect((await sendOn(folder, {}, [{ [quantity]: String(most) }])).says).toBe('')
-    expect((await sendOn(folder, {}, [{ [quantity]: (most + 0.0001).toFixed(4) }])).says).toBe(says)
+    const { says: refusal } = await sendOn(folder, {}, [{ [quantity]: (most + 0.0001).toFixed(4) }])
+    expect(refusal.split('\n')[0]).toBe(says)
   })
 
   it.each([

@@ -1,6 +1,6 @@
 /** What the documents of a project's store share. */
 import { get } from '@/api/client'
-import { amount, hidden, lines, price } from '@/bill/kinds'
+import { amount, fixed, hidden, lines, price, shown } from '@/bill/kinds'
 import { capped, capShown, joinedBy } from './caps'
 import { article, count, remark } from './common'
 
@@ -27,9 +27,17 @@ export const withinStock = capped('adjustNumber', { stockNumber: '请注意存�
 
 // ---- transfers between projects
 
-export const sending = { outProjectName: '调出项目名称', outProjectDepartment: '调出单位', sender: '发货人' }
-export const receiving = { inProjectName: '调入项目名称', inProjectDepartment: '调入单位', reaper: '收货人' }
-export const charged = { costAccount: '成本科目', transferAmount: amount('调拨金额'), remark }
+export const sending = {
+  outProjectName: shown('调出项目名称'),
+  outProjectDepartment: shown('调出单位'),
+  sender: shown('发货人'),
+}
+export const receiving = {
+  inProjectName: shown('调入项目名称'),
+  inProjectDepartment: shown('调入单位'),
+  reaper: '收货人',
+}
+export const charged = { costAccount: shown('成本科目'), transferAmount: fixed(amount('调拨金额')), remark }
 export const sides = { 调出方: 'outProjectName', 调入方: 'inProjectName' } as const
 export const transferred = {
   details: lines('调拨明细', {

@@ -98,7 +98,7 @@ export function subcontractSettlement(side: 'firm' | 'supplier') {
               max: async ({ contractId, workId, number }, settlement, { page }) => {
                 if (!contractId) return undefined
                 const { maxNumber } = await grandSubSettleDetail({ contractId: settlement.contractId, workId })
-                page.maxima.set(workId, maxNumber)
+                page.maxima?.set(workId, maxNumber)
                 if (validatenull(number)) return undefined
                 return maxNumber === null ? 0 : maxNumber
               },
@@ -110,7 +110,7 @@ export function subcontractSettlement(side: 'firm' | 'supplier') {
       prepare({ workDetails }, { changed, page: { maxima } }) {
         if (!changed) return
         for (const line of workDetails)
-          if (line.contractId && maxima.has(line.workId)) line.maxNumber = maxima.get(line.workId)
+          if (line.contractId && maxima?.has(line.workId)) line.maxNumber = maxima.get(line.workId)
       },
     },
   })

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { date, hidden, lines, number } from '@/bill/kinds'
+import { date, hidden, lines, number, shown } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 import { states } from '@/util/states'
 import { article, byContract, remark, sentOn } from '../common'
@@ -14,7 +14,7 @@ export default defineBill({
   api,
   processDefKey: 'PmMiMrOrder',
   objOpt: {
-    orderCode: '订单编号',
+    orderCode: shown('订单编号'),
     billDate: date('下单日期'),
     ...parties,
     remark,
@@ -35,7 +35,7 @@ export default defineBill({
   },
   form: {
     ...sentOn,
-    getObj: withCeilings(api, ({ contractTypeId }) => PURCHASE_CONTRACTS.includes(String(contractTypeId))),
+    adds: withCeilings(api, ({ contractTypeId }) => PURCHASE_CONTRACTS.includes(String(contractTypeId))),
     required: [...required, 'billDate'],
     rules: { details: { valid: ({ details }) => mutualValidate(details) } },
     lines: {

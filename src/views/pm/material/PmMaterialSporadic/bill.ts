@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { amount, code, date, percent } from '@/bill/kinds'
+import { amount, code, date, fillable, percent, shown } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 import { byContract, remark, sentOn } from '../common'
 
@@ -8,14 +8,15 @@ export default defineBill({
   processDefKey: 'PmMiSporadic',
   objOpt: {
     billDate: date('入库日期'),
-    projectName: '项目名称',
-    supplier: '供应商名称',
-    contractCode: '合同编号',
-    contractName: '合同名称',
+    projectName: shown('项目名称'),
+    supplier: shown('供应商名称'),
+    contractCode: shown('合同编号'),
+    contractName: shown('合同名称'),
     billTypeId: code('发票类型', 'bill_type'),
-    rateTax: percent('抵扣税率'),
-    inStockMoney: amount('入库金额'),
-    amountTax: amount('税额'),
+    // Nothing keeps these three in agreement
+    rateTax: fillable(percent('抵扣税率')),
+    inStockMoney: fillable(amount('入库金额')),
+    amountTax: fillable(amount('税额')),
     remark,
   },
   list: {

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { date } from '@/bill/kinds'
+import { allFixed, date, shown } from '@/bill/kinds'
 import { sentOn } from '../common'
 import { charged, receiverIsOpen, receiving, senderIsOpen, sending, sides, transferred } from '../stock'
 
@@ -7,9 +7,9 @@ export default defineBill({
   api: '/material/PmMiAllotInStock',
   objOpt: {
     billDate: date('入库日期'),
-    allotOutStockCode: '调拨出库编号',
+    allotOutStockCode: shown('调拨出库编号'),
     ...charged,
-    ...receiving,
+    ...allFixed(receiving),
     ...sending,
     ...transferred,
   },

@@ -23,7 +23,7 @@ export default defineBill({
   form: {
     ...sentOn,
     sections: sides,
-    getObj: withCaps(api, askStock(api, 'outProjectId'), taking(...Object.keys(caps))),
+    adds: withCaps(askStock(api, 'outProjectId'), taking(...Object.keys(caps))),
     required: ['details', 'costAccount', 'outProjectName', 'inProjectName'],
     lines: { details: { ...capped('currAllotNumber', caps), required: ['currAllotNumber', 'currAllotPrice'] } },
     project: { outProjectId: senderIsOpen, inProjectId: receiverIsOpen },

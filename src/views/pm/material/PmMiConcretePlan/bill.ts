@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { date, hidden, lines, long, number } from '@/bill/kinds'
+import { date, hidden, lines, long, number, shown } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 import { article, byContract, count, remark, sentOn } from '../common'
 import { isStop, parties, required, withCeilings, withinContract } from '../order'
@@ -9,7 +9,7 @@ const api = '/material/PmMiConcretePlan'
 export default defineBill({
   api,
   objOpt: {
-    orderCode: '订单编号',
+    orderCode: shown('订单编号'),
     orderDate: date('下单日期'),
     ...parties,
     remark,
@@ -34,7 +34,7 @@ export default defineBill({
   },
   form: {
     ...sentOn,
-    getObj: withCeilings(api),
+    adds: withCeilings(api),
     required: [...required, 'orderDate'],
     lines: {
       details: {

@@ -1,6 +1,6 @@
 import { fetchTree } from '@/api/material/pmbamidicttype'
 import { defineBill } from '@/bill/define'
-import { amount, asEntries, code, date, options } from '@/bill/kinds'
+import { amount, asEntries, code, date, fixed, options, shown } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 import { remark, sentOn } from '../common'
 import { givenUp, withinStock } from '../stock'
@@ -11,10 +11,10 @@ export default defineBill({
   api: '/material/PmMiHandle',
   objOpt: {
     billDate: date('申报日期'),
-    materialTypeId: options('物资种类', categories, 'materialType'),
-    projectName: '项目名称',
-    costAccount: '冲抵成本科目',
-    recoverUnit: '中标回收单位',
+    materialTypeId: fixed(options('物资种类', categories, 'materialType')),
+    projectName: shown('项目名称'),
+    costAccount: shown('冲抵成本科目'),
+    recoverUnit: shown('中标回收单位'),
     amount: amount('实际处置金额'),
     payType: code('工程款非现金支付方式', 'nocashpay_type'),
     handleDate: date('处置日期'),

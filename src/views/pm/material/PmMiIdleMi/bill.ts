@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { date } from '@/bill/kinds'
+import { date, shown } from '@/bill/kinds'
 import { byProject, filteredBy } from '@/bill/rules'
 import { remark, sentOn } from '../common'
 import { givenUp, withinStock } from '../stock'
@@ -8,8 +8,8 @@ export default defineBill({
   api: '/material/PmMiIdleMi',
   objOpt: {
     billDate: date('单据日期'),
-    projectName: '项目名称',
-    projectDepartment: '项目部',
+    projectName: shown('项目名称'),
+    projectDepartment: shown('项目部'),
     remark,
     details: givenUp('闲置明细'),
   },

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { amount, anyRate, code, date, lines, price } from '@/bill/kinds'
+import { amount, anyRate, code, date, lines, price, shown } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 import { byContract, count, remark, sentOn } from '../common'
 
@@ -7,10 +7,10 @@ export default defineBill({
   api: '/material/PmMiLeInStock',
   objOpt: {
     billDate: date('入库日期'),
-    projectName: '项目名称',
-    contractName: '合同名称',
-    contractCode: '合同编号',
-    supplier: '租赁站',
+    projectName: shown('项目名称'),
+    contractName: shown('合同名称'),
+    contractCode: shown('合同编号'),
+    supplier: shown('租赁站'),
     supplierManager: '租赁站联系人',
     supplierManagerPhone: '租赁站联系电话',
     billTypeId: code('发票类型', 'bill_type'),

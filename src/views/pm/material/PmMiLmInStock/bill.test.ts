@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, expect, it } from 'vitest'
 import { get } from '@/api/client'
 import { answerPicker, choose, closeForms, openForm, signIn } from '@/bill/testForm'
+import { formatMoney } from '@/util/money'
 import { useClient } from '../../../../../tests/client'
 import { deliveredLines, deliveryNotes, openOrders, purchaseOrders, type Subject } from '../receipt/sources'
 import bill from './bill'
@@ -32,7 +33,7 @@ it('starts an order line with all that was ordered, and refuses what has come al
   expect(form.errors.value).toEqual({ 'details.0.rentDate': '入库日期不能为空' })
   line!.rentDate = '2026-03-02'
   await form.dataFormValid()
-  expect(form.errors.value).toEqual({ 'details.0.rentNumber': '数量不得大于最大可入库数量' })
+  expect(form.errors.value).toEqual({ 'details.0.rentNumber': `数量不得大于最大可入库数量\n最多 ${formatMoney(open)}` })
   line!.rentNumber = open
   // Taken again it keeps what was typed, also when the order has reworded it
   await take('选择物资', [{ id: taken.id, taken: { ...taken, aspect: '喷塑' } }])

@@ -5,7 +5,7 @@ import { keysOf } from '@/util/list'
 import { byContract, remark } from '../common'
 import { heading, terms } from '../receipt/goods'
 import { afterProject, contactRules, takeOnlyProject } from '../receipt/subject'
-import { api, columns, details, getObj } from './lines'
+import { adds, api, columns, details } from './lines'
 
 /** A setting that the server has yet to fill in. */
 const UNSET = '-1'
@@ -46,7 +46,7 @@ export default defineBill({
   },
   list: { ...byContract, filterTypes: filteredBy('billStateId', 'billTypeId'), add: true },
   form: {
-    getObj,
+    adds,
     returned: true,
     remove: 'delObjs',
     inUse: true,

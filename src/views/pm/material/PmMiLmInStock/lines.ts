@@ -6,7 +6,7 @@ import { WITHOUT_TAX } from '@/views/contracts/codes'
 import { capped, joinedBy, withCaps } from '../caps'
 import { goods, type Receipt } from '../receipt/goods'
 import { purchaseOrders, type Subject } from '../receipt/sources'
-import { drawnFrom, TOO_MUCH } from '../receipt/taking'
+import { drawnFrom, tooMuch } from '../receipt/taking'
 
 export const api = '/material/PmMiLmInStock'
 
@@ -37,7 +37,7 @@ const getMaxInStockNum = (details: object[], { id: mainId, projectId, contractId
   })
 
 /** A line of which the server says nothing keeps the cap that it has. */
-export const getObj = withCaps(api, joinedBy('orderDetailId', getMaxInStockNum), (answer) =>
+export const adds = withCaps(joinedBy('orderDetailId', getMaxInStockNum), (answer) =>
   'allowMaxNum' in answer ? { deliveryNumber: answer.allowMaxNum } : {},
 )
 
@@ -70,7 +70,7 @@ export const details = {
       price: valuationTypeId === WITHOUT_TAX ? line.priceNotTax : line.price,
     }),
   }),
-  ...capped('rentNumber', { deliveryNumber: TOO_MUCH }),
+  ...capped('rentNumber', { deliveryNumber: tooMuch }),
   editable: ['rentDate' as const, 'rentNumber' as const, 'remark' as const],
   required: ['rentDate' as const, 'rentNumber' as const, 'price' as const],
   rules: {

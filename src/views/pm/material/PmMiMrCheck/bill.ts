@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { date, lines } from '@/bill/kinds'
+import { date, lines, shown } from '@/bill/kinds'
 import { byProject } from '@/bill/rules'
 import { article, count, remark, sentOn } from '../common'
 
@@ -7,8 +7,8 @@ export default defineBill({
   api: '/material/PmMiMrCheck',
   objOpt: {
     billDate: date('单据日期'),
-    projectName: '项目名称',
-    stockist: '盘点人',
+    projectName: shown('项目名称'),
+    stockist: shown('盘点人'),
     remark,
     details: lines('盘点明细', {
       ...article,

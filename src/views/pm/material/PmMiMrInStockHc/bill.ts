@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { code, long, percent } from '@/bill/kinds'
+import { code, fixed, long, percent } from '@/bill/kinds'
 import { remark } from '../common'
 import { details, heading, list, reversing, sums } from '../receipt/reversal'
 
@@ -10,7 +10,7 @@ export default defineBill({
   objOpt: {
     ...heading,
     billTypeId: code('发票类型', 'bill_type'),
-    rateTax: percent('抵扣税率'),
+    rateTax: fixed(percent('抵扣税率')),
     ...sums,
     hcDesc: long('红冲说明'),
     remark,

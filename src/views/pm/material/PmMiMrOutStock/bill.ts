@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { amount, date, lines, options, price, yesNo } from '@/bill/kinds'
+import { amount, date, fixed, lines, options, price, shown, yesNo } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 import { capped, taking, withCaps } from '../caps'
 import { article, count, remark, sentOn } from '../common'
@@ -12,19 +12,22 @@ const NOT_ENABLED = '0'
 export default defineBill({
   api,
   objOpt: {
-    outStockCode: '出库单号',
+    outStockCode: shown('出库单号'),
     outStockDate: date('出库日期'),
-    projectName: '项目名称',
-    costAccount: '成本科目',
-    materialCategory: '物资分类',
-    deliveryAmount: amount('出库金额'),
+    projectName: shown('项目名称'),
+    costAccount: shown('成本科目'),
+    materialCategory: shown('物资分类'),
+    deliveryAmount: fixed(amount('出库金额')),
     amortize: yesNo('是否摊销'),
     usePart: '使用部位',
-    enableProject: options('是否项目启用', async () => [
-      { value: '1', label: '是' },
-      { value: NOT_ENABLED, label: '否' },
-    ]),
-    ognName: '收货单位',
+    // Another answer could demand a unit that cannot be chosen here
+    enableProject: fixed(
+      options('是否项目启用', async () => [
+        { value: '1', label: '是' },
+        { value: NOT_ENABLED, label: '否' },
+      ]),
+    ),
+    ognName: shown('收货单位'),
     reaper: '收货人',
     remark,
     details: lines('出库明细', {
@@ -45,7 +48,7 @@ export default defineBill({
   },
   form: {
     ...sentOn,
-    getObj: withCaps(api, askStock(api, 'projectId'), taking('allowOutStockNum')),
+    adds: withCaps(askStock(api, 'projectId'), taking('allowOutStockNum')),
     required: ['details', 'projectName', 'costAccount', 'enableProject', 'materialCategory', 'usePart'],
     rules: { ognName: { required: ({ enableProject }) => enableProject !== NOT_ENABLED } },
     lines: { details: capped('outStockNumber', { allowOutStockNum: '请注意存在物资出库数量大于库存数量,请修改' }) },

@@ -1,6 +1,6 @@
 import { post } from '@/api/client'
 import { defineBill } from '@/bill/define'
-import { amount, code, date, lines, long } from '@/bill/kinds'
+import { amount, code, date, fixed, lines, long, shown } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 import { capped, capShown, joinedBy, taking, withCaps } from '../caps'
 import { article, count, remark, sentOn } from '../common'
@@ -14,11 +14,11 @@ const askReturnable = joinedBy('outStockDetailId', (details, { id: mainId, proje
 export default defineBill({
   api,
   objOpt: {
-    billCode: '退库编号',
+    billCode: shown('退库编号'),
     billDate: date('退库日期'),
-    projectName: '项目名称',
+    projectName: shown('项目名称'),
     returnStockType: code('退库类型', 'return_stock_type'),
-    returnStockAmount: amount('退库金额'),
+    returnStockAmount: fixed(amount('退库金额')),
     returnUser: '退货人',
     returnStockReason: long('退库原因'),
     remark,
@@ -37,7 +37,7 @@ export default defineBill({
   },
   form: {
     ...sentOn,
-    getObj: withCaps(api, askReturnable, taking('allowReturnNum')),
+    adds: withCaps(askReturnable, taking('allowReturnNum')),
     required: ['details', 'projectName', 'returnStockType', 'returnUser', 'returnStockReason'],
     lines: { details: capped('currReturnStock', { allowReturnNum: '请注意存在物资退库量大于最大可退数量,请修改' }) },
   },

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { amount, date, lines } from '@/bill/kinds'
+import { amount, date, lines, shown } from '@/bill/kinds'
 import { byProject } from '@/bill/rules'
 import { article, count, remark, sentOn } from '../common'
 
@@ -7,7 +7,7 @@ export default defineBill({
   api: '/material/PmMiPlan',
   objOpt: {
     billDate: date('单据日期'),
-    projectName: '项目名称',
+    projectName: shown('项目名称'),
     remark,
     details: lines('计划明细', {
       ...article,

@@ -5,7 +5,7 @@ import { orNothing } from '../caps'
 import type { Counted, Line, Receipt } from './goods'
 import { priceRules, pricesOf } from './prices'
 import { deliveredNumber, type DeliveredLine, type OrderedLine, type Orders } from './sources'
-import { drawnFrom, TOO_MUCH } from './taking'
+import { drawnFrom, tooMuch } from './taking'
 
 interface Kit<Q extends Counted> {
   /** the receipt's own entity */
@@ -24,17 +24,19 @@ const askOpen = async (api: string, orderDetailId: string, { contractId, id }: R
   (await get<{ allowInStockMaxNum?: Amount } | null>(`${api}/getMaxInStockNum`, { orderDetailId, contractId, id }))
     ?.allowInStockMaxNum
 
-/** The most that a line may hold now, if the server names it. Where the question fails, the cap that the line came with. */
-const limitOf =
-  (api: string) =>
-  ({ orderDetailId, deliveryDetailId, allowInStockMaxNum }: Line<never>, receipt: Receipt<unknown>) => {
+/** A line holds what the server allows now, if it names that. Where the question fails, the cap that it came with. */
+function limitOf<Q extends Counted>({ api, counted }: Pick<Kit<Q>, 'api' | 'counted'>) {
+  async function max(line: Line<Q>, receipt: Receipt<unknown>): Promise<Amount | undefined> {
+    const { orderDetailId, deliveryDetailId, allowInStockMaxNum } = line
     if (!orderDetailId && !deliveryDetailId) return undefined
     const asked = orderDetailId ? askOpen(api, orderDetailId, receipt) : deliveredNumber(deliveryDetailId)
-    return asked.catch((error: unknown): Amount | undefined => {
+    return asked.catch((error: unknown) => {
       tellUnanswered(error)
       return allowInStockMaxNum
     })
   }
+  return { of: counted, max, says: (_: Line<Q>, most?: Amount) => tooMuch(most) }
+}
 
 /** A line has the id of its own source only: the other one is not sent. */
 const blank = { priceTax: '', amountNotTax: 0, amountTax: 0, orderDetailId: undefined, deliveryDetailId: undefined }
@@ -60,6 +62,6 @@ export function received<Q extends Counted>(kit: Kit<Q>) {
     editable: [kit.counted, 'remark' as const],
     required: [kit.counted],
     rules: priceRules,
-    limits: [{ of: kit.counted, max: limitOf(kit.api), says: () => TOO_MUCH }],
+    limits: [limitOf(kit)],
   }
 }

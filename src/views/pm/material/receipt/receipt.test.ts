@@ -143,7 +143,7 @@ it('refuses more than is open of an order line, and takes exactly that', async (
   )
   receive(`${open}.001`)
   expect(await form.dataFormValid()).toBe(false)
-  expect(form.errors.value).toEqual({ 'details.0.number': '数量不得大于最大可入库数量' })
+  expect(form.errors.value).toEqual({ 'details.0.number': `数量不得大于最大可入库数量\n最多 ${open}` })
   receive(`${open}.000`)
   expect(await form.dataFormValid()).toBe(true)
 })

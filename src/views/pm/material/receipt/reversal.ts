@@ -1,19 +1,19 @@
 /** A red-letter reversal takes back what receipts booked in. */
 import { get } from '@/api/client'
 import type { List, RecordOf } from '@/bill/define'
-import { amount, date, lines, price } from '@/bill/kinds'
+import { amount, date, fixed, lines, price, shown } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 import { capped, lineByLine, taking, withCaps } from '../caps'
 import { article, byContract, count, remark, sentOn } from '../common'
 
 export const heading = {
   billDate: date('红冲日期'),
-  projectName: '项目名称',
-  supplier: '供应商',
-  contractCode: '合同编号',
-  contractName: '合同名称',
+  projectName: shown('项目名称'),
+  supplier: shown('供应商'),
+  contractCode: shown('合同编号'),
+  contractName: shown('合同名称'),
 }
-export const sums = { hcAmount: amount('红冲金额'), amountTax: amount('税额') }
+export const sums = { hcAmount: fixed(amount('红冲金额')), amountTax: fixed(amount('税额')) }
 
 const { material, ...described } = article
 export const details = lines('红冲明细', {
@@ -38,8 +38,7 @@ export const list = {
 
 export const reversing = (api: string, caps: Record<string, string>) => ({
   ...sentOn,
-  getObj: withCaps(
-    api,
+  adds: withCaps(
     lineByLine(({ inStockDetailId }, { contractId, id, projectId }) =>
       get(`${api}/getMaxInStockHcNum`, { inStockDetailId, contractId, id, projectId }),
     ),

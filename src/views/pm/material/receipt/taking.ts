@@ -1,6 +1,7 @@
 /** How a receipt comes by its lines. Each picker replaces only the lines of its own kind; one that is taken again stays as it is. */
 import { pick } from '@/components/picker/pick'
 import { whileLoading } from '@/platform/dialog'
+import { formatMoney } from '@/util/money'
 import { showToast } from '@/util/prompt'
 import {
   deliveredLines,
@@ -13,7 +14,9 @@ import {
 } from './sources'
 import type { HeldLine } from './ticks'
 
-export const TOO_MUCH = '数量不得大于最大可入库数量'
+/** Refuses a quantity, and says what would do. */
+export const tooMuch = (most: unknown): string =>
+  `数量不得大于最大可入库数量\n最多 ${formatMoney(String(most || 0), '11-4')}`
 
 type Drawn = HeldLine & { deliveryDetailId: string }
 

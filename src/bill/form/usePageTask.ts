@@ -1,0 +1,40 @@
+import { dropIfDecided } from '@/components/process/dropIfDecided'
+import { taskOf } from '@/components/process/pageTask'
+import { findStartedTask } from '@/components/process/startOnce'
+import { whileLoading } from '@/platform/dialog'
+import { usePage } from '@/platform/usePage'
+import { PROCESSING } from '@/util/states'
+import type { AnyForm, Query } from '../define'
+import type { Draft } from './draft'
+import type { BillRights } from './useBillRights'
+
+/** The task on which the page of a document acts: found where its creator has no work centre, dropped once it is decided. */
+export function usePageTask({ bill }: Draft, { at, canChange }: BillRights) {
+  const form: AnyForm = bill.form ?? {}
+  const page = usePage()
+
+  /** With a task that it did not have the form loads anew by itself. */
+  async function finds({ id, billStateId, createUserId }: Query): Promise<boolean> {
+    const mayWait = String(billStateId) === PROCESSING && String(createUserId) === at().post.userId
+    if (!form.findsTask || !mayWait || page.options.taskId || taskOf(page).taskId) return false
+    await findStartedTask(page, String(id)).catch(() => {})
+    return Boolean(taskOf(page).taskId)
+  }
+
+  let asking: Promise<boolean> | undefined
+  /** The server refuses a second decision, but not a save. The page opens meanwhile. */
+  function ask(): void {
+    const { taskId } = page.options
+    if (!taskId || !taskOf(page).taskId || !canChange.value) return
+    asking = dropIfDecided(taskId)
+      .catch(() => false)
+      .finally(() => (asking = undefined))
+  }
+
+  return {
+    finds,
+    ask,
+    /** before a save: whether the task was decided elsewhere */
+    losesTask: async (): Promise<boolean> => (asking ? whileLoading('正在加载...', asking) : false),
+  }
+}
