@@ -2,7 +2,7 @@ import { existing } from '@/api/client'
 import type { SysHomeNotice } from '@/api/home'
 import { competitionResults, competitions, noticeSourceApi, type RecruitNotice } from '@/api/noticeSource'
 import { filesOf, timeAndPerson, type Article } from '@/components/article/article'
-import { filled } from '@/util/text'
+import { filled, sameCode } from '@/util/text'
 import { invitation } from './invitation'
 
 /** What the information page has to know of a notice. */
@@ -26,7 +26,9 @@ const readers: Record<string, (id: string) => Promise<Article<number>>> = {
       pieces: notice.hrRecruitDetailList?.map((post) => ({
         title: post.pos,
         aside: post.arrivalDate,
-        tags: [post.internalRecruitment === '0' && '可内招', post.number, post.address].filter(Boolean).map(String),
+        tags: [sameCode(post.internalRecruitment, '0') && '可内招', post.number, post.address]
+          .filter(Boolean)
+          .map(String),
         facts: [
           ['专业要求', post.occupationRequirement],
           ['学历要求', post.educationRequirement],
