@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { date, files, fixed, long, nameWithId, pmcommon } from '@/bill/kinds'
+import { date, files, long, nameWithId, pmcommon } from '@/bill/kinds'
 import { caseNames, claimed, concerned, ofCase, recordList } from '../lawsuit/caseRecord'
 import { legal } from '../lawsuit/case'
 
@@ -15,8 +15,8 @@ export default defineBill({
     identificationorg: '鉴定单位',
     conclusion: long('鉴定结论'),
     remark: long('备注'),
-    attachment: fixed(files('鉴定报告')),
-    attachment1: fixed(files('其他附件')),
+    attachment: files('鉴定报告'),
+    attachment1: files('其他附件'),
   },
   list: {
     ...recordList,

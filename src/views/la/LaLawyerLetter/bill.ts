@@ -40,6 +40,8 @@ export default defineBill({
     tags: ['lettertype'],
   },
   form: {
+    returned: true,
+    datedLate: true,
     sections: { 对方信息: 'contactperson' },
     required: [
       'billDate',

@@ -21,6 +21,7 @@ export default defineBill({
   },
   form: {
     ...signing,
+    returned: true,
     required: [...required, 'signTypeId', 'billTypeId', 'otherCompany', ...customerContact],
     rules: incomeRules,
   },

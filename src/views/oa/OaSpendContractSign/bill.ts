@@ -22,6 +22,7 @@ export default defineBill({
   },
   form: {
     ...signing,
+    returned: true,
     required: [...required, 'signTypeId', 'billTypeId', 'contractTypeId', 'amountTax', 'supplier', ...supplierContact],
     rules: spendRules,
   },

@@ -83,6 +83,7 @@ export default withGaps(
       tags: ['accountingPeriod', 'money'],
     },
     form: {
+      datedLate: true,
       ids: ['id', 'dataId', 'mainId'],
       async beside(settlement, at) {
         const [required, hasRed] = await Promise.all([

@@ -136,6 +136,7 @@ export function planCost(funFlag: 'new' | 'adjust' | 'final') {
       stamp: isLedger ? false : undefined,
     },
     form: {
+      datedLate: true,
       getObj: async (id) => withAccounts(await get(api + address`/${id}`, { funFlag })),
       saveOrUpdate: isLedger
         ? false
