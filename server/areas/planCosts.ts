@@ -1,7 +1,9 @@
 import { Big } from 'big.js'
 import { decimal, money, sum } from '../core/amounts'
-import { projectBase } from '../services/masterData/index'
+import { projectOf } from '../services/masterData/index'
 import type { Context } from '../core/context'
+import { isCompleted } from '../core/documents'
+import { changed } from '../core/entities'
 import { Failure, pick, record, text, type Row } from '../core/http'
 import { idOf } from '../core/store'
 
@@ -67,7 +69,7 @@ const accounts: Record<string, Record<string, Account[]> | Account[]> = {
 }
 
 /** Plan costs add up from the goods of their lowest accounts. */
-export default function installPlanCosts({ route, table, refine }: Context): void {
+export default function installPlanCosts({ route, table, refine, sample, onCompleted }: Context): void {
   const details = new Map<string, Row>()
 
   function linesOf(account: string, goods: Goods[] = [], name: 'material' | 'work', amount: Big): Row[] {
@@ -86,14 +88,21 @@ export default function installPlanCosts({ route, table, refine }: Context): voi
     })
   }
 
-  refine(base, (planCost, i) => {
-    // The ledger knows every project once
-    const projects = table(projectBase).rows
-    const project: Row =
-      (planCost.funFlag === 'final'
-        ? projects[i % projects.length]
-        : table(projectBase).get(text(planCost.projectId))) ?? {}
-    const amount = decimal(project.selfContractAmount).times(planCost.funFlag === 'new' ? 1 : 1.02)
+  sample(base, { by: ['合约成本部', '预算员'], oncePerProject: true })
+  onCompleted(base, (planCost) => {
+    if (planCost.funFlag === 'final') return
+    const before = table(base).find((row) => row.funFlag === 'final' && row.projectId === planCost.projectId)
+    const id = before?.id ?? idOf(`ledger of ${planCost.id}`)
+    table(base).put({ ...before, ...planCost, funFlag: 'final', id })
+  })
+  /** Completed changes have led to the plan cost as its ledger has it. */
+  const isChanged = (id: unknown) =>
+    table(base).rows.some((row) => row.funFlag === 'adjust' && row.projectId === id && isCompleted(row))
+
+  refine(base, (planCost) => {
+    const project = projectOf(table, planCost)
+    const changes = planCost.funFlag === 'adjust' || (planCost.funFlag === 'final' && isChanged(project.id))
+    const amount = decimal(project.selfContractAmount).times(changes ? 1.02 : 1)
     const kinds: Record<string, Big> = {}
 
     const lowest = ({ name, kind, rate, materials, works }: Account): Row => {
@@ -163,7 +172,7 @@ export default function installPlanCosts({ route, table, refine }: Context): voi
     const stored = table(base).get(text(planCostId))
     if (!stored) throw new Failure('计划成本不存在或已被删除')
     if (!Array.isArray(accountList) || !accountList.length) throw new Failure('请填写成本科目')
-    return table(base).put({ ...stored, ...given, id: stored.id })
+    return table(base).put(changed(stored, given))
   })
   route(`GET ${base}/getPlanCostAccountDetail`, ({ query }) => {
     void table(base)

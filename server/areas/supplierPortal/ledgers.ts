@@ -1,6 +1,7 @@
 import { money, sum } from '../../core/amounts'
 import type { Context } from '../../core/context'
 import { isCompleted } from '../../core/documents'
+import { isOpenTo } from '../../core/entities'
 import { pick, rowsOf, text, type Row } from '../../core/http'
 import { day, idOf } from '../../core/store'
 import { completed } from '../../services/masterData/completed'
@@ -29,7 +30,13 @@ export function installLedgers(context: Context): void {
     contractState: '履约中',
   })
 
-  seed('/supplier/OutputValue', () =>
+  /** Follows the firm's contracts, settlements and payments as they stand. */
+  function derive(entity: string, rows: () => Row[]): void {
+    seed(`/supplier/${entity}`, rows)
+    serve(entity, ({ user }) => rows().filter(isOpenTo(user)))
+  }
+
+  derive('OutputValue', () =>
     contracts().flatMap((contract) =>
       settled(contract.id, contract.contractTypeId).map(({ id, year, month, amount, settleDate }) => ({
         ...entry(`output ${id}`, contract, settleDate),
@@ -40,10 +47,19 @@ export function installLedgers(context: Context): void {
     ),
   )
 
-  seed('/supplier/Receivable', () =>
+  /** What somebody has entered; samples are a part of what was paid before. */
+  const paymentsOn = ({ contractCode }: Row): Row[] =>
+    table('/fi/FiPayProjectRegDetail').rows.filter((row) => row.createUserId && row.contractCode === contractCode)
+
+  derive('Receivable', () =>
     contracts().map((contract) => {
-      const total = sum(settled(contract.id, contract.contractTypeId), 'amount')
-      const paid = total.times(PAID).round(2)
+      const settlements = settled(contract.id, contract.contractTypeId)
+      const total = sum(settlements, 'amount')
+      const earlier = settlements.filter(({ updateTime }) => text(updateTime) < day())
+      const paid = sum(earlier, 'amount')
+        .times(PAID)
+        .round(2)
+        .plus(sum(paymentsOn(contract), 'amountPay'))
       return {
         ...entry(`receivable ${contract.id}`, contract, contract.billDate),
         ...(contract.contractTypeId === '6' && { qualificationId: '自有资质' }),
