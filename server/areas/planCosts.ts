@@ -88,21 +88,32 @@ export default function installPlanCosts({ route, table, refine, sample, onCompl
     })
   }
 
-  sample(base, { by: ['合约成本部', '预算员'], oncePerProject: true })
+  sample(base, { oncePerProject: true })
   onCompleted(base, (planCost) => {
     if (planCost.funFlag === 'final') return
     const before = table(base).find((row) => row.funFlag === 'final' && row.projectId === planCost.projectId)
     const id = before?.id ?? idOf(`ledger of ${planCost.id}`)
     table(base).put({ ...before, ...planCost, funFlag: 'final', id })
   })
-  /** Completed changes have led to the plan cost as its ledger has it. */
-  const isChanged = (id: unknown) =>
-    table(base).rows.some((row) => row.funFlag === 'adjust' && row.projectId === id && isCompleted(row))
+  const ofKind = (kind: unknown) => table(base).rows.filter(({ funFlag }) => funFlag === kind)
+  /** Its project, and how its amount compares to the first plan: completed plans are changed, by a hundredth each time. */
+  function scopeOf({ id, funFlag, projectId }: Row): { projectId: unknown; growth: number } {
+    const place = ofKind(funFlag).findIndex((row) => row.id === id)
+    // The latest are not completed yet, and should not be about the largest projects
+    if (funFlag === 'new') return { projectId: ofKind('final').at(-1 - place)?.projectId, growth: 1 }
+    if (funFlag === 'adjust') {
+      const plans = ofKind('new').filter(isCompleted)
+      const earlier = Math.floor(place / plans.length)
+      return { projectId: plans[place % plans.length].projectId, growth: 1.02 - earlier / 100 }
+    }
+    const change = ofKind('adjust').find((row) => row.projectId === projectId && isCompleted(row))
+    return { projectId, growth: change ? scopeOf(change).growth : 1 }
+  }
 
   refine(base, (planCost) => {
-    const project = projectOf(table, planCost)
-    const changes = planCost.funFlag === 'adjust' || (planCost.funFlag === 'final' && isChanged(project.id))
-    const amount = decimal(project.selfContractAmount).times(changes ? 1.02 : 1)
+    const { projectId, growth } = scopeOf(planCost)
+    const project = projectOf(table, { projectId })
+    const amount = decimal(project.selfContractAmount).times(growth)
     const kinds: Record<string, Big> = {}
 
     const lowest = ({ name, kind, rate, materials, works }: Account): Row => {
