@@ -71,7 +71,7 @@ export const fillable = <F extends Field<any, any>>(field: F): F => ({ ...fixed(
  * A name that came with an id. Where it is required and came empty it is typed; what stands `behind` it belongs to the
  * former name, and goes with it.
  */
-export const named = <C extends string>(label: string, ...behind: C[]): Field<string, C> =>
+export const nameWithId = <C extends string>(label: string, ...behind: C[]): Field<string, C> =>
   fillable({ label, kind: { is: 'text', behind } })
 /** The same fields on a document that only repeats them. */
 export const allFixed = <F extends Fields>(fields: F): F => ({

@@ -23,12 +23,21 @@ export const overlays = reactive({
 })
 
 let toastTimer: ReturnType<typeof setTimeout> | undefined
+/** what was achieved, as long as it shows */
+let achieved = ''
 let waits = 0
 
 export function toast(text: string, milliseconds = 2000): void {
   clearTimeout(toastTimer)
-  overlays.toast = text
-  toastTimer = setTimeout(() => (overlays.toast = ''), milliseconds)
+  overlays.toast = [achieved, text].filter(Boolean).join('\n')
+  toastTimer = setTimeout(() => (overlays.toast = achieved = ''), milliseconds)
+}
+
+/** What fails right after a success stands below it, and does not hide it. */
+export function toastSuccess(text: string): void {
+  achieved = ''
+  toast(text)
+  achieved = text
 }
 
 /** Masks the app until the returned function is called. Waits may overlap: each ends its own. */

@@ -82,6 +82,18 @@ test('after a payment no way leads to what was due before it', async () => {
   expect(await due()).toBe(before - 200)
 })
 
+test('a payment is told of though the list below it cannot be read again', async () => {
+  const page = await app.signedIn('sunqian')
+  await app.open(page, '/views/oa/OaPayRegistration/index')
+  await firstCard(page).click()
+  await choose(page, '新增付款')
+  await top(page).getByLabel('付款金额').fill('100')
+  await page.route('**/OaPayRequest/page?*', (route) => route.fulfill({ json: { code: 1, msg: '服务繁忙' } }))
+  await top(page).getByRole('button', { name: '保存' }).click()
+  await page.getByRole('status').getByText('服务繁忙').waitFor()
+  expect(await page.getByRole('status').innerText()).toBe('付款登记成功\n服务繁忙')
+})
+
 test('a tab of the payments that could not be loaded can be asked again', async () => {
   const page = await app.signedIn('sunqian')
   await app.open(page, '/views/oa/OaPayRegistration/index')
@@ -104,6 +116,20 @@ test('an empty year takes a year, and no day with it', async () => {
   const sent = page.waitForRequest('**/fi/pmfcreservefund')
   await top(page).getByRole('button', { name: '保存' }).click()
   expect((await sent).postDataJSON().year).toMatch(/^\d{4}$/)
+})
+
+test('the document that limits a transfer is picked for its kind', async () => {
+  const page = await app.signedIn()
+  const number = top(page).getByRole('button', { name: '单号' })
+  await app.open(page, '/views/financialcapital/FiProjectTransfer/index')
+  await firstCard(page).click()
+  const before = await number.innerText()
+  await top(page).getByRole('button', { name: '费用类型' }).click()
+  await page.getByRole('dialog').getByText('调剂归还').click()
+  await page.getByRole('dialog').getByText('确定').click()
+  await number.getByText('请选择单号').click()
+  await page.getByRole('dialog').getByText(before).click()
+  await number.getByText(before).waitFor()
 })
 
 test('a transfer shows its attachments', async () => {

@@ -22,6 +22,7 @@ const passed = {
   rectificationDate: '',
   rectificationPerson: '',
   rectificationRequirement: '',
+  rectificationState: '',
   attachment: '',
 }
 const items: Row[] = [
@@ -36,6 +37,7 @@ const items: Row[] = [
     riskLevel: '1',
     nonconformities: '五层楼板东侧临边栏杆缺失约 6 米',
     rectificationRequirement: '当日恢复两道栏杆并挂密目网',
+    rectificationState: '2',
     attachment: photo,
   },
   {
@@ -106,13 +108,13 @@ export function installInspections({ sample, refine, route, table }: Context): v
     }
     const later =
       'rectificationPerson rectificationPersonId distributeDate supplier supplierCreditCode executeUserName rectificationExplain completeDate rectificationAttachment reviewUser reviewConclusion reviewDate'
-    if (notice.billStateId === '0' || i < 4)
+    const isRunning = notice.billStateId === '1'
+    if (notice.billStateId === '0' || isRunning || i < 4)
       return {
         ...found,
         ...Object.fromEntries(later.split(' ').map((key) => [key, null])),
         rectificationState: '2',
-        billStateId: '0',
-        billState: '编辑中',
+        ...(!isRunning && { billStateId: '0', billState: '编辑中' }),
       }
     return {
       ...found,

@@ -213,6 +213,7 @@ export function fill(fields: Fields, scene: Scene): Row {
   for (const { key: name, kind } of entries) {
     if (kind.is === 'code' && kind.name)
       row[kind.name] = entriesOf(kind).find(({ value }) => value === row[name])?.label
+    if (kind.is === 'text') for (const key of kind.behind ?? []) row[key] = idOf(text(row[name]))
     if (kind.is !== 'pick') continue
     const source = picked(kind, scene)
     for (const [key, from] of Object.entries(kind.copy))

@@ -214,3 +214,16 @@ it('no draft is stored over an approval whose start got no answer', async () => 
   expect(await stored()).toMatchObject([{ billStateId: '1' }])
   await vi.waitUntil(() => form.dataForm.value.billStateId === '1', 30_000)
 })
+
+it('takes up "流转" again where its save has got no answer', async () => {
+  const { form, sendOn } = await newForm()
+  const formPage = topPage()
+  client.backend.fault({ match: changes.save, times: 1, drop: true })
+  await tap(sendOn)
+  expect([topPage(), Boolean(form.unsent.value)]).toEqual([formPage, true])
+  await tap(async () => {
+    form.unsent.value!()
+    await vi.waitUntil(() => topPage() !== formPage, 30_000)
+  })
+  expect(topPage()!.options.advanceType).toBe('advance')
+})

@@ -9,9 +9,9 @@ import { today } from '@/util/date'
 import { useClient } from '../../../tests/client'
 import { columnsIn } from '../columns'
 import { defineBill, type AnyBill, type Form, type Query, type RecordOf } from '../define'
-import { amount, code, date, fillable, fixed, lines, picker, project, quantity } from '../kinds'
+import { amount, code, date, fillable, fixed, lines, nameWithId, picker, project, quantity } from '../kinds'
 import { handlingStep, oneOpenPerProject } from '../rules'
-import { answer, closeForms, inTopPage, openForm, signIn, stored } from '../testForm'
+import { answer, closeForms, inPage, inTopPage, openForm, signIn, stored } from '../testForm'
 import { useBillForm } from './useBillForm'
 
 const client = useClient()
@@ -293,13 +293,16 @@ describe('a required key', () => {
   })
 
   it('that is missing behind a name which shows asks for a new choice', async () => {
-    const { id } = await store({ seal: '公章', sealKey: null, type: '专票', typeId: null })
-    const form = await openForm({ api, objOpt, form: { required: ['sealKey', 'keeper', 'typeId'] } }, path, { id })
+    const { id } = await store({ seal: '公章', sealKey: null, type: '专票', typeId: null, stateId: '1', state: null })
+    const given = { ...objOpt, stateId: code('状态', 'bill_state', 'state') }
+    const required = ['sealKey', 'keeper', 'typeId', 'state']
+    const form = await openForm({ api, objOpt: given, form: { required } }, path, { id })
     await form.dataFormValid()
     expect(form.errors.value).toEqual({
       seal: '印章不能为空\n请重新选择',
       keeper: '保管人不能为空',
       typeId: '类型不能为空\n请重新选择',
+      stateId: '状态不能为空\n请重新选择',
     })
   })
 
@@ -470,6 +473,64 @@ describe('filling in', () => {
     expect(await answer(false)).toContain('未保存')
     await left
     expect(topPage()).toBe(page)
+  })
+})
+
+it('a name that is typed where it came empty parts with what stood behind it, until it is taken back', async () => {
+  const { id } = await store({ party: '', partyId: 7 })
+  const form = await openForm(
+    { api, objOpt: { party: nameWithId('对方', 'partyId') }, form: { required: ['party'] } },
+    path,
+    {
+      id,
+    },
+  )
+  form.setValue('party', '乙')
+  expect([form.dataForm.value.partyId, form.differs()]).toEqual(['', true])
+  form.setValue('party', '')
+  expect([form.dataForm.value.partyId, form.differs()]).toEqual(['7', false])
+})
+
+describe('what belongs to the record and comes later', () => {
+  const adding = withForm({
+    adds: async (record) => ({
+      signPerson: (await stored<BillRecord & { signPerson: string }>(api, String(record.remark))).signPerson,
+      details: (record.details as Query[]).map((line) => ({ ...line, most: '9' })),
+    }),
+  })
+  async function openSlowly() {
+    const { id: other } = await store({ signPerson: '甲' })
+    const { id } = await store({
+      remark: other,
+      details: [
+        { id: '1', number: 1 },
+        { id: '2', number: 2 },
+      ],
+    })
+    client.backend.fault({ match: `GET ${api}/${other}`, delay: 200 })
+    const form = inPage(`/views${path}/form`, { id }, () => useBillForm(adding))
+    await vi.waitUntil(() => form.status.value === 'ready', { interval: 1 })
+    return form
+  }
+
+  it('keeps what was typed meanwhile, and is no change', async () => {
+    const form = await openSlowly()
+    form.changeLines('details', [{ ...form.linesOf('details')[0], number: '5' }, form.linesOf('details')[1]!])
+    expect(form.linesOf('details')[0]).not.toHaveProperty('most')
+    await form.complete()
+    expect(form.linesOf('details')).toMatchObject([
+      { number: '5', most: '9' },
+      { number: 2, most: '9' },
+    ])
+    form.changeLines('details', [{ ...form.linesOf('details')[0], number: 1 }, form.linesOf('details')[1]!])
+    expect(form.differs()).toBe(false)
+  })
+
+  it('is waited for by a save', async () => {
+    const form = await openSlowly()
+    form.setValue('money', '1')
+    expect(await form.saveData(false)).toBe('saved')
+    expect(lastBody()).toMatchObject({ details: [{ most: '9' }, { most: '9' }] })
   })
 })
 

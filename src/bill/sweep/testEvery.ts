@@ -16,6 +16,8 @@ interface Document {
   bill: AnyBill
   /** one of its records */
   id: string
+  /** tenders are found by the notice that they belong to */
+  bidIssueId: string
 }
 
 type Answer = 'held' | 'refused' | 'null'
@@ -50,8 +52,8 @@ function tapLine(): void {
         return answer
       const body = (await answer.json()) as { data?: Query | null }
       const { own, beside } = line
-      if (body.data?.id === id)
-        return await (typeof own === 'string' ? play(own, body) : json({ ...body, data: own(body.data) }))
+      const isOwn = body.data && (body.data.id === id || 'billStateId' in body.data)
+      if (isOwn) return await (typeof own === 'string' ? play(own, body) : json({ ...body, data: own(body.data!) }))
       return await (beside ? play(beside, body) : json(body))
     } finally {
       underway--
@@ -80,10 +82,15 @@ const writers = (): [who: string, record: (record: Query) => Query, query: Recor
 
 function open(document: Document, own: Line['own'], query: Record<string, string> = {}): Promise<BillForm> {
   line = { own }
-  return openForm(document.bill, document.folder, { operateType: 'edit', id: document.id, ...query })
+  return openForm(document.bill, document.folder, {
+    operateType: 'edit',
+    id: document.id,
+    bidIssueId: document.bidIssueId,
+    ...query,
+  })
 }
-const begin = ({ folder, bill, id }: Document, query: Record<string, string> = {}): BillForm =>
-  inPage(`/views${folder}/form`, { operateType: 'edit', id, ...query }, () => useBillForm(bill))
+const begin = ({ folder, bill, id, bidIssueId }: Document, query: Record<string, string> = {}): BillForm =>
+  inPage(`/views${folder}/form`, { operateType: 'edit', id, bidIssueId, ...query }, () => useBillForm(bill))
 
 /** Ids and codes as numbers, null for an empty text or list. */
 function otherwise(value: unknown, key = ''): unknown {
@@ -143,6 +150,9 @@ const rules = {
         form.setValue(key, text)
         await form.settled()
       }
+      const behind = [`${key}Id`, key.replace(/Name$/, 'Id')].find((name) => name !== key && before[name])
+      if (before[key] && behind && !NAMES_ITSELF.test(`${document.folder} ${key}`))
+        faults.push(`${key} is typed over its ${behind}`)
       const changed = Object.keys(before).filter((name) => textOf(before[name]) !== textOf(form.dataForm.value[name]))
       if (changed.length) faults.push(`${key} changes ${changed.join(', ')}`)
       Object.assign(form.dataForm.value, before)
@@ -166,7 +176,7 @@ const rules = {
     for (const [who, record, query] of writers()) {
       const usual = await shapeOf(await open(document, record, query))
       const other = await shapeOf(await open(document, (row) => otherwise(record(row)) as Query, query))
-      if (usual !== other) faults.push(`to ${who}: ${usual} | ${other}`)
+      if (!usual.startsWith('ready') || usual !== other) faults.push(`to ${who}: ${usual} | ${other}`)
       closeForms()
     }
     return faults
@@ -186,24 +196,52 @@ const rules = {
 }
 type Rule = keyof typeof rules
 
-/** By document and rule: why it is an exception. */
-export type Exceptions = Record<string, Partial<Record<Rule, string>>>
+/** Their forms show a row that was handed over, or are pages of their own: there is no record to open. */
+const WITHOUT_RECORD = new Set([
+  '/financialcapital/FiPaymentBook',
+  '/financialcapital/Fiassets',
+  '/hr/HrCycleprojectPersonStandbook',
+  '/oa/OaPayRegistration',
+  '/oa/OaknowledgeQuery',
+  '/safetyment/seEquipmentparameter',
+  '/technicalment/technologyProjectIndex',
+])
 
-export function tryEvery(
-  files: Record<string, () => Promise<unknown>>,
-  exceptions: Exceptions = {},
-  user = 'admin',
-): void {
+/** A contract is called as its record says, and so is the project that a start order founds. */
+const NAMES_ITSELF = /contractName|startOrder projectName/
+
+const isOpenToAll = 'is closed to whoever neither wrote it nor holds its task'
+const isWhole = 'waits for no read beside its record'
+const UNANSWERABLE = 'an evaluation says nothing without the choices of its rows'
+/** Why a document departs from a rule. */
+const exceptions: Record<string, Partial<Record<Rule, string>>> = {
+  '/demo2/HrOfficialBusinessApplication': { [isOpenToAll]: 'whoever sees a draft may fill it in' },
+  '/pm/ba/PmBaBidInfoPublic': { [isOpenToAll]: 'a result is published by whoever runs the tender' },
+  '/pm/ba/PmBaSubcontractorAuth': { [isOpenToAll]: 'the firm completes what its supplier wrote' },
+  '/pm/market/PmMarketOwnerRegLedger': { [isOpenToAll]: 'an owner is registered by whoever looks after him' },
+  '/pmproject/PmRectificationNotice': { [isOpenToAll]: 'whoever has put the matter right completes the notice' },
+  '/safetyment/seEquipmentFiling': { [isOpenToAll]: 'a device is filed by whoever holds its papers' },
+  '/hr/HrContractRenewal': { [isWhole]: UNANSWERABLE },
+  '/hr/HrPersonDeparture': { [isWhole]: UNANSWERABLE },
+  '/hr/HrProbationAssessment': { [isWhole]: UNANSWERABLE },
+}
+
+export function tryEvery(files: Record<string, () => Promise<unknown>>): void {
   useClient()
   const documents: Document[] = []
 
   beforeAll(async () => {
-    await signIn(user)
+    await signIn('admin')
     for (const [file, load] of Object.entries(files)) {
       const { default: bill } = (await load()) as { default: AnyBill }
       const folder = file.slice('/src/views'.length, -'/bill.ts'.length)
-      const { records } = await get<PageResult<BillRecord>>(`${bill.api}/page`, { current: 1, size: 1 })
-      if (records[0]) documents.push({ folder, bill, id: String(records[0].id) })
+      if (WITHOUT_RECORD.has(folder)) continue
+      const { records } = await get<PageResult<BillRecord & { bidIssueId?: string }>>(`${bill.api}/page`, {
+        current: 1,
+        size: 1,
+      })
+      const [{ id, bidIssueId = '' }] = records as [BillRecord & { bidIssueId?: string }]
+      documents.push({ folder, bill, id: String(id), bidIssueId: String(bidIssueId) })
     }
     tapLine()
   })
@@ -212,9 +250,10 @@ export function tryEvery(
     it.each(Object.entries(rules))('%s', async (rule, faultsOf) => {
       const found: string[] = []
       for (const document of documents) {
+        if (exceptions[document.folder]?.[rule as Rule]) continue
         id = document.id
-        for (const fault of await faultsOf(document).catch((error: Error) => [error.message]))
-          if (!exceptions[document.folder]?.[rule as Rule]) found.push(`${document.folder} ${fault}`)
+        const faults = await faultsOf(document).catch((error: Error) => [error.message])
+        found.push(...faults.map((fault) => `${document.folder} ${fault}`))
       }
       expect(found).toEqual([])
     })

@@ -1,12 +1,13 @@
 import { afterEach, beforeAll, describe, expect, it, vi } from 'vitest'
 import { getExecutors, getNextTaskNodes, type NextNode } from '@/api/activiti/process'
 import { get, post } from '@/api/client'
-import type { BillRecord } from '@/api/types'
+import type { BillRecord, ProcessTask } from '@/api/types'
 import { answer, closeForms, inPage, inTopPage, signIn } from '@/bill/testForm'
 import { bus } from '@/platform/bus'
 import { overlays } from '@/platform/dialog'
 import { goBack, openPage, topPage } from '@/platform/pages'
 import { useUserStore } from '@/store/user'
+import { openTask } from '@/views/activiti/openTask'
 import { useClient } from '../../../tests/client'
 import { peopleIn } from './executors'
 import { useConfirmation } from './useConfirmation'
@@ -110,6 +111,11 @@ describe('a decision', () => {
     const address = { taskId: page.taskId, nodeKey: 'userTask2' }
     const { entries } = inPage(form, address, barOf({ ...document, billStateId: '1' }))
     expect(entries.value.map(({ text }) => text)).toEqual(['查看流程图'])
+    // Handed on, it has come back under its own id
+    const [post] = useUserStore().userInfo.psmList
+    openTask({ ...address, routePath: '/pmproject/PmStartReport/index', executorPsmId: post!.psmId } as ProcessTask)
+    const again = inTopPage(barOf({ ...document, billStateId: '1' }))
+    expect(again.entries.value.map(({ text }) => text)).toContain('流转')
   })
 
   it('is not sent before the next nodes are known', async () => {

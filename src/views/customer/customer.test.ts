@@ -33,6 +33,7 @@ async function rowsOf(bill: AnyBill) {
 const customerOpenpool = {
   id: '7',
   name: '张伟民',
+  attachment: '8',
   businessLicenseNumber: 'OLD',
   billStateId: '4',
   version: '9',
@@ -48,9 +49,17 @@ test('pool, ledger and follow-up each list their own customers', async () => {
 })
 
 test('a release shows its customer, keeps its own bookkeeping and goes back without the pool record', async () => {
-  const form = await draftOf(release, { name: '旧名', intoWhy: '没有预算', customerOpenpool })
+  const form = await draftOf(release, { name: '旧名', intoWhy: '没有预算', attachment: '9', customerOpenpool })
   const { id, createTime } = await stored<BillRecord>(release.api, form.dataForm.value.id)
-  const own = { id, createTime, name: '张伟民', billStateId: '0', version: '1', createUserId: getUserInfo().id }
+  const own = {
+    id,
+    createTime,
+    name: '张伟民',
+    attachment: '9',
+    billStateId: '0',
+    version: '1',
+    createUserId: getUserInfo().id,
+  }
   expect((await rowsOf(release)).find((row) => row.id === id)).toMatchObject(own)
 
   await form.saveData(false)

@@ -1,7 +1,7 @@
 /** A customer whom somebody holds: listed from the pool, read and stored as a whole by the follow-up service. */
 import { addObj, getObjSeas, putObj } from '@/api/customer/CustomerOpenpoolConnectDetail'
 import { defineBill, type List, type RecordOf } from '@/bill/define'
-import { date, hidden, long, shown, within } from '@/bill/kinds'
+import { date, files, hidden, long, shown, within } from '@/bill/kinds'
 import { withoutRecords } from '@/bill/rules'
 import { contacts, customer, customerList, poolApi, tenant } from './customer'
 
@@ -19,6 +19,7 @@ const objOpt = {
   details: contacts,
   customerPositive: within(tenant, '转正信息'),
   customerTestAccount: within(testAccount, '测试账号'),
+  attachment: files('附件'),
 }
 
 const blank = (fields: object) => Object.fromEntries(Object.keys(fields).map((key) => [key, '']))

@@ -1,11 +1,10 @@
 /** A bond for a bid or for the performance of a contract, given as a deposit or as a letter of guarantee. */
 import type { Form, List, RecordOf } from '@/bill/define'
-import { amount, code, date, fillable, hidden, long, pmcommon, project, whether } from '@/bill/kinds'
+import { amount, code, date, fillable, long, nameWithId, pmcommon, project, whether } from '@/bill/kinds'
 
 export const fields = {
   projectName: fillable(project('项目名称')),
-  oppositeName: '对方单位',
-  oppositeId: hidden,
+  oppositeName: nameWithId('对方单位', 'oppositeId'),
   billDate: date('单据日期'),
   ourPosition: code('保证金我方地位', 'pm_fc_our_position'),
   ourCompanyId: pmcommon(code('资质使用', 'pm_contract_qualification', 'ourCompanyName')),
@@ -42,5 +41,4 @@ export const form = {
     term: asGuarantee,
     oppositeName: { required: ({ ourPosition }: Bond) => ourPosition === '0' },
   },
-  changes: { oppositeName: { clears: ['oppositeId'] } },
 } satisfies Form<Bond>

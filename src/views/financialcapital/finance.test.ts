@@ -9,6 +9,7 @@ import { MISSING } from '@/util/prompt'
 import { useClient } from '../../../tests/client'
 import directOffset from './FiAssetsDirectOffset/bill'
 import register from './Fiassets/bill'
+import directCost from './cost/directEnrolled/bill'
 import collection from './FiCollectionReg/bill'
 import capitalPlan from './FiEnterpriseCapitalPlan/bill'
 import request from './FiPayProject/bill'
@@ -56,27 +57,28 @@ it.each([
 ])(
   'a transfer of type %s for %s may be %s; of %s it is said: %s',
   async (transferType, expenseType, most, more, says) => {
-    const kind = { ...(await loan()), transferType, expenseType }
+    const kind = { ...(await loan()), billStateId: '0', transferType, expenseType }
     const answers = [most, more].map((transferAmount) => validateAmount({ ...kind, transferAmount }))
     expect(await Promise.all(answers)).toEqual([undefined, says])
   },
 )
 
+const repayment = {
+  projectName: '三院',
+  oppositeOgn: '集团',
+  transferDescription: '还款',
+  billDate: '2026-03-01',
+  transferType: '2',
+  expenseType: '202',
+  transferAmount: '600.01',
+  year: 2026,
+  month: 3,
+}
+
 it('measures a transfer by the document that it names at the check, and sends its period along', async () => {
-  const form = await draft(transfer, {
-    ...(await loan()),
-    projectName: '三院',
-    oppositeOgn: '集团',
-    transferDescription: '还款',
-    billDate: '2026-03-01',
-    transferType: '2',
-    expenseType: '202',
-    transferAmount: '600.01',
-    year: 2026,
-    month: 3,
-  })
+  const form = await draft(transfer, { ...repayment, ...(await loan()) })
   expect((await form.start()).cancel).toBe(true)
-  form.setValue('allocationBillCode', 'not listed')
+  form.setValue('transferAmount', '600')
   client.backend.fault({
     match: 'GET /fi/FiProjectTransfer/getProjectTransferBillList',
     times: 1,
@@ -85,6 +87,34 @@ it('measures a transfer by the document that it names at the check, and sends it
   })
   expect([(await form.start()).cancel, (await form.start()).cancel]).toEqual([true, false])
   expect(client.sent.findLast(({ body }) => body)?.body).toContain('"accountingPeriod":"2026-3"')
+})
+
+it.each([
+  ['0', true],
+  ['1', false],
+])('in state %s a transfer that names no known document is held back: %s', async (billStateId, isHeld) => {
+  const form = await draft(transfer, { ...repayment, billStateId, projectId: '7', allocationBillCode: 'unknown' })
+  overlays.toast = ''
+  expect((await form.start()).cancel).toBe(isHeld)
+  expect(overlays.toast).toBe(isHeld ? '没有找到该单号对应的单据，请核对单号' : '')
+})
+
+it('takes the number of its document from a transfer that becomes another one', async () => {
+  const form = await draft(transfer, { ...repayment, allocationBillCode: 'JD-1' })
+  form.setValue('transferType', '1')
+  expect(form.dataForm.value).toMatchObject({ expenseType: '', allocationBillCode: '' })
+})
+
+it.each([
+  [{ amongTax: '9' }, '100.00'],
+  [{ amongTax: '' }, '109.00'],
+  [{ includeTax: '' }, ''],
+  [{ name: '台班' }, '88'],
+])('after %j a cost of 109 that was stored with 88 before tax shows "%s"', async (typed, excludeTax) => {
+  const form = await draft(directCost, { includeTax: '109', amongTax: '5', excludeTax: '88' })
+  for (const [key, value] of Object.entries(typed)) form.setValue(key, value)
+  await form.settled()
+  expect(form.dataForm.value.excludeTax).toBe(excludeTax)
 })
 
 it.each([
@@ -130,17 +160,15 @@ it.each([
   expect(form.missed.value).toEqual(missed)
 })
 
-it("takes a collection's contract whole, and keeps no figure of the former one", async () => {
-  const form = await draft(collection, { projectId: '7', projectName: '三院', supplier: '某厂', amountPaid: '5' })
-  expect(form.isReadOnly('supplier')).toBe(false)
+it('takes the contract that a collection lacks whole, and keeps the sums that came with it', async () => {
+  const form = await draft(collection, { projectId: '7', projectName: '三院', amountPaid: '5' })
   await choose(form, 'contractName', { id: '2', contractName: '总包', contractCode: 'Z-2', owner: '医院', money: '9' })
-  expect(form.dataForm.value).toMatchObject({ contractCode: 'Z-2', supplier: '医院', money: '9', amountPaid: '' })
-  expect(form.isReadOnly('supplier')).toBe(true)
+  expect(form.dataForm.value).toMatchObject({ contractCode: 'Z-2', supplier: '医院', money: '9', amountPaid: '5' })
 })
 
 it('lets the author of a collection type what its contract did not bring', async () => {
   const form = await draft(collection, { contractId: '2', contractName: '总包', supplier: '医院' })
-  expect([form.isReadOnly('contractCode'), form.isReadOnly('supplier')]).toEqual([false, true])
+  expect(['contractName', 'contractCode', 'supplier'].map((key) => form.isReadOnly(key))).toEqual([true, false, true])
 })
 
 it("reads a bond's return by both ids, and from a task by its own", async () => {
@@ -152,7 +180,7 @@ it("reads a bond's return by both ids, and from a task by its own", async () => 
 })
 
 it.each([
-  [transfer, ['transferType', 'expenseType'], 'transferAmount'],
+  [offsetOut, ['projectName', 'debtAmount'], 'debtBusinessReason'],
   [bidBond, ['projectName'], 'depositAmount'],
   [fundPlan, ['amountApply', 'amountDirectCost', 'amountIndirectCost', 'amount'], 'amountIncome'],
 ] as [AnyBill, string[], string][])(

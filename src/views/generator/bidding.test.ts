@@ -59,6 +59,23 @@ test('a joint bid or tender needs its partner as soon as it is chosen', async ()
   expect(required()).toEqual([true, false])
 })
 
+test('a partner goes with the joint tender or bid', async () => {
+  const partners = { tendereeCompany: '城投', tendereeCompanyId: '1', tendererCompany: '路桥', tendererCompanyId: '2' }
+  const form = await draftOf(info, { tenderer: '0', tenderee: '0', ...partners })
+  const shown = () => ['tendererCompany', 'tendereeCompany'].filter((key) => form.isVisible(key))
+  form.setValue('tenderee', '1')
+  expect(shown()).toEqual(['tendererCompany'])
+  await form.saveData(false)
+  expect(await stored(info.api, form.dataForm.value.id)).toMatchObject({
+    ...partners,
+    tendereeCompany: '',
+    tendereeCompanyId: '',
+  })
+  form.setValue('tenderer', '1')
+  await expect.poll(() => form.dataForm.value.tendererCompanyId).toBe('')
+  expect(shown()).toEqual([])
+})
+
 test.for<[Query, string[]]>([
   [{}, ['provinceId', 'qualificationId']],
   [{ province: '高新区', qualification: '特级' }, []],

@@ -51,7 +51,7 @@ it.each([
   expect(payment.store).toHaveBeenCalledTimes(Number(isStored))
   expect(payment.amount.value).toBe(isStored ? amount : '')
   expect(payment.errors.value.amount).toBe(amount === '' ? '付款金额不能为空' : '')
-  if (amount && !isStored) expect(overlays.toast).toBe('付款金额不能大于待支付金额.')
+  if (amount && !isStored) expect(overlays.toast).toContain('付款金额不能大于待支付金额.')
 })
 
 it('waits for the period of the date that is shown, and pays once however often it is tapped', async () => {

@@ -3,7 +3,7 @@ import { fetchList } from '@/api/admin/businessConfig'
 import type { Amount } from '@/bill/define'
 import { useSaving } from '@/components/form/useSaving'
 import { bus } from '@/platform/bus'
-import { toast } from '@/platform/dialog'
+import { toastSuccess } from '@/platform/dialog'
 import { keepThroughReload } from '@/platform/keepThroughReload'
 import { leaveForGood } from '@/platform/pages'
 import { onPageBack, usePage } from '@/platform/usePage'
@@ -81,7 +81,7 @@ export function usePayment({ due, store }: Payable) {
     })
     busy = Boolean(stored)
     if (!stored) return
-    toast('付款登记成功')
+    toastSuccess('付款登记成功')
     backToBook()
   }
 

@@ -1,8 +1,17 @@
-import { date, long } from '@/bill/kinds'
-import { aboutViolation } from '../violation'
+import { defineBill } from '@/bill/define'
+import { allFixed, date, long, shown } from '@/bill/kinds'
+import { authorship, form, list, tenant, violation } from '../violation'
 
-export default aboutViolation('/customer/CustomerUnfreeze', {
-  unfreezeServiceAdministratorUserName: '服务专员用户名称',
-  unfreezeTime: date('解冻日期'),
-  unfreezeReason: long('解冻原因'),
+export default defineBill({
+  api: '/customer/CustomerUnfreeze',
+  objOpt: {
+    ...tenant,
+    ...allFixed(violation),
+    unfreezeServiceAdministratorUserName: shown('服务专员用户名称'),
+    unfreezeTime: date('解冻日期'),
+    unfreezeReason: long('解冻原因'),
+    ...authorship,
+  },
+  list,
+  form: { ...form, required: ['unfreezeTime', 'unfreezeReason'] },
 })

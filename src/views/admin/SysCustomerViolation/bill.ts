@@ -1,3 +1,9 @@
-import { aboutViolation } from '../violation'
+import { defineBill } from '@/bill/define'
+import { authorship, form, list, tenant, violation } from '../violation'
 
-export default aboutViolation('/customer/CustomerViolation')
+export default defineBill({
+  api: '/customer/CustomerViolation',
+  objOpt: { ...tenant, ...violation, ...authorship },
+  list,
+  form: { ...form, required: ['violationTime', 'violations'] },
+})

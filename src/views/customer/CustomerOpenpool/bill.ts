@@ -1,11 +1,11 @@
 import { defineBill } from '@/bill/define'
-import { long } from '@/bill/kinds'
+import { files, long } from '@/bill/kinds'
 import { withoutRecords } from '@/bill/rules'
 import { contacts, customer, poolApi } from '../customer'
 
 export default defineBill({
   api: poolApi,
-  objOpt: { ...customer, inWhy: long('在公海池原因'), details: contacts },
+  objOpt: { ...customer, inWhy: long('在公海池原因'), details: contacts, attachment: files('附件') },
   list: {
     pageSize: 20,
     smartNames: ['name', 'company', 'phone', 'businessLicenseNumber', 'message', 'inWhy'],

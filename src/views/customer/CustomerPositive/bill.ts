@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { validBusiness } from '@/api/customer/CustomerPositive'
 import { defineBill } from '@/bill/define'
-import { hidden } from '@/bill/kinds'
+import { files, hidden } from '@/bill/kinds'
 import { withoutRecords } from '@/bill/rules'
 import { COMPLETED } from '@/util/states'
 import { CREDIT_CODE, enquiry, identity, POOL_PROCESS, tenant } from '../customer'
@@ -14,7 +14,12 @@ const { fetchList, getObj, saveOrUpdate } = withCustomer(api, ['businessLicenseN
 export default defineBill({
   api,
   processDefKey: POOL_PROCESS,
-  objOpt: { ...ofPool({ ...identity, creditCode: CREDIT_CODE, ...enquiry }), ...tenant, tempProp: hidden },
+  objOpt: {
+    ...ofPool({ ...identity, creditCode: CREDIT_CODE, ...enquiry }),
+    ...tenant,
+    tempProp: hidden,
+    attachment: files('附件'),
+  },
   list: {
     fetchList,
     pageSize: 20,

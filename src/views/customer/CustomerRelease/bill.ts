@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { long, time } from '@/bill/kinds'
+import { files, long, time } from '@/bill/kinds'
 import { withoutRecords } from '@/bill/rules'
 import { customer, customerList, POOL_PROCESS } from '../customer'
 import { detach, ofPool, withCustomer } from '../nested'
@@ -10,7 +10,7 @@ const { fetchList, getObj, saveOrUpdate } = withCustomer(api)
 export default defineBill({
   api,
   processDefKey: POOL_PROCESS,
-  objOpt: { ...ofPool(customer), intoWhy: long('释放原因') },
+  objOpt: { ...ofPool(customer), intoWhy: long('释放原因'), attachment: files('附件') },
   list: {
     ...customerList,
     fetchList,

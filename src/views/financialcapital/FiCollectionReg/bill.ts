@@ -1,4 +1,4 @@
-import { defineBill, type At } from '@/bill/define'
+import { defineBill } from '@/bill/define'
 import { amount, code, date, fillable, fixed, long, picker, project, shown } from '@/bill/kinds'
 import { period, readWithPeriod } from '../../payments/accountingPeriod'
 
@@ -9,19 +9,17 @@ const ownerContract = picker<Record<'id' | 'contractName' | 'contractCode' | 'ow
   'contract',
   'contractName',
 )
-/** Code and party are required also where no contract brings them. */
-const typed = (key: string) => ({
-  editable: ({ contractId }: { contractId: string }, at: At) => at.editable && (!contractId || at.gaps.has(key)),
-})
 
 export default defineBill({
   api,
   objOpt: {
     projectName: fillable(project('项目名称')),
-    contractName: ownerContract(
-      '合同名称',
-      { contractId: 'id', contractCode: 'contractCode', supplier: 'owner', money: 'money' },
-      { currentType: 'PmBaJobcontract' },
+    contractName: fillable(
+      ownerContract(
+        '合同名称',
+        { contractId: 'id', contractCode: 'contractCode', supplier: 'owner', money: 'money' },
+        { currentType: 'PmBaJobcontract' },
+      ),
     ),
     contractCode: fillable(shown('合同编号')),
     supplier: fillable(shown('往来单位')),
@@ -54,16 +52,7 @@ export default defineBill({
     },
     sections: { 本次收款: 'accountingPeriod' },
     required: ['collectionType', 'paymentMethod', 'projectName', 'contractCode', 'supplier', 'currentCollectionAmount'],
-    rules: {
-      contractName: { required: ({ collectionType }) => collectionType !== WITHOUT_CONTRACT },
-      contractCode: typed('contractCode'),
-      supplier: typed('supplier'),
-    },
-    changes: {
-      contractName: {
-        before: ({ projectName }) => (projectName ? {} : '请先选择项目'),
-        clears: ['amountAccount', 'amountPayable', 'amountPaid', 'cumulativeUncollectedAmount'],
-      },
-    },
+    rules: { contractName: { required: ({ collectionType }) => collectionType !== WITHOUT_CONTRACT } },
+    changes: { contractName: { before: ({ projectName }) => (projectName ? {} : '请先选择项目') } },
   },
 })

@@ -1,6 +1,6 @@
 import { remote } from '@/api/admin/dict'
 import { defineBill } from '@/bill/define'
-import { amount, code, date, fillable, long, options, project, shown } from '@/bill/kinds'
+import { amount, code, date, long, options, own, project } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 import { period, readWithPeriod } from '../../payments/accountingPeriod'
 import { OUTGOING, validateAmount } from './limit'
@@ -10,17 +10,14 @@ const api = '/fi/FiProjectTransfer'
 export default defineBill({
   api,
   objOpt: {
-    projectName: fillable(project('项目名称')),
+    projectName: project('项目名称'),
     ...period,
-    oppositeOgn: fillable(shown('对方单位')),
-    allocationBillCode: fillable(shown('单号')),
-    // The number names a document of this kind: under another one it would not be found, and set no limit
-    transferType: fillable(code('内部转账类型', 'transfer_type')),
-    expenseType: fillable(
-      options('费用类型', ({ transferType }) =>
-        remote(transferType === OUTGOING ? 'expense_type_out' : 'expense_type_in'),
-      ),
+    oppositeOgn: '对方单位',
+    transferType: code('内部转账类型', 'transfer_type'),
+    expenseType: options('费用类型', ({ transferType }) =>
+      remote(transferType === OUTGOING ? 'expense_type_out' : 'expense_type_in'),
     ),
+    allocationBillCode: own('关联单据', () => import('./DocumentNumber.vue')),
     billDate: date('转账日期'),
     transferAmount: amount('转账金额'),
     transferDescription: long('转账说明'),
@@ -49,6 +46,7 @@ export default defineBill({
   },
   form: {
     getObj: readWithPeriod(api),
+    sections: { 本次转账: 'billDate' },
     required: [
       'billDate',
       'projectName',
@@ -59,13 +57,12 @@ export default defineBill({
       'allocationBillCode',
       'transferAmount',
     ],
+    rules: { allocationBillCode: { label: () => '单号' } },
+    // The number names a document of this project and kind, and each direction has expense types of its own
     changes: {
-      transferType: {
-        // Each direction has expense types of its own; one that came with the draft could not be chosen again
-        after(transfer, { gaps }) {
-          if (gaps.has('expenseType')) transfer.expenseType = ''
-        },
-      },
+      projectName: { clears: ['allocationBillCode'] },
+      transferType: { clears: ['expenseType', 'allocationBillCode'] },
+      expenseType: { clears: ['allocationBillCode'] },
     },
     checks: [validateAmount],
   },

@@ -1,5 +1,6 @@
 import { findTransferBill, type TransferBill } from '@/api/fi/transferBills'
 import type { Amount } from '@/bill/define'
+import { isDraft } from '@/bill/rules'
 import { isMore, totalAmount } from '@/util/money'
 
 const INCOMING = '1'
@@ -26,7 +27,8 @@ const limits: Record<string, Record<string, [Bound, says: string]>> = {
   },
 }
 
-interface Transfer {
+export interface Transfer {
+  billStateId: string
   projectId: string
   transferType: string
   expenseType: string
@@ -34,12 +36,20 @@ interface Transfer {
   transferAmount: Amount
 }
 
-/** The document is read at the check, so it is the one that the transfer names now. One that is not listed is left to the server. */
+type Kind = Pick<Transfer, 'transferType' | 'expenseType'>
+const limitOf = ({ transferType, expenseType }: Kind) => limits[transferType]?.[expenseType]
+export const isLimited = (transfer: Kind): boolean => limitOf(transfer) !== undefined
+
+/**
+ * The document is read at the check, so it is the one that the transfer names now. In approval nobody can name another
+ * one, so there a document that is not listed is left to the server.
+ */
 export async function validateAmount(transfer: Transfer): Promise<string | undefined> {
-  const { projectId, transferType, expenseType, allocationBillCode: billCode, transferAmount } = transfer
-  const limit = limits[transferType]?.[expenseType]
-  if (!limit || !projectId) return undefined
+  const { projectId, expenseType, allocationBillCode: billCode, transferAmount } = transfer
+  const limit = limitOf(transfer)
+  if (!limit) return undefined
+  const referred = projectId ? await findTransferBill({ expenseType, projectId, billCode }) : undefined
+  if (!referred) return isDraft(transfer) ? '没有找到该单号对应的单据，请核对单号' : undefined
   const [[moved, most], says] = limit
-  const referred = await findTransferBill({ expenseType, projectId, billCode })
-  return referred && isMore(totalAmount([referred[moved], transferAmount]), referred[most]) ? says : undefined
+  return isMore(totalAmount([referred[moved], transferAmount]), referred[most]) ? says : undefined
 }

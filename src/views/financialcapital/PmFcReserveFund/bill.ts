@@ -1,12 +1,12 @@
 import { defineBill } from '@/bill/define'
-import { amount, code, date, fixed, long, project, user, year } from '@/bill/kinds'
+import { amount, code, date, fillable, fixed, long, project, user, year } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 
 export default defineBill({
   api: '/fi/pmfcreservefund',
   processDefKey: 'PmFcReserveFund',
   objOpt: {
-    user: user('申请人', { userId: 'userId' }),
+    user: fillable(user('申请人', { userId: 'userId' })),
     alredayApplicationAmount: fixed(amount('已申请金额')),
     alreadyApprovedAmount: fixed(amount('已批复金额')),
     billDate: date('单据日期'),
@@ -29,6 +29,5 @@ export default defineBill({
   form: {
     required: ['year', 'user', 'applicationAmount', 'approvedAmount', 'applicantCategory'],
     rules: { projectName: { required: ({ applicantCategory }) => applicantCategory === '0' } },
-    changes: { user: { clears: ['alredayApplicationAmount', 'alreadyApprovedAmount'] } },
   },
 })

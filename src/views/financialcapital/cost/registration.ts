@@ -1,5 +1,6 @@
-import { defineBill, type Key, type RecordOf } from '@/bill/define'
-import { amount, date, fillable, hidden, long, project, shown } from '@/bill/kinds'
+import { defineBill, type Amount, type Key, type RecordOf } from '@/bill/define'
+import { amount, date, fillable, fixed, hidden, long, project, shown } from '@/bill/kinds'
+import { numMinus } from '@/util/money'
 
 const objOpt = {
   projectName: fillable(project('项目名称')),
@@ -11,16 +12,20 @@ const objOpt = {
   name: '费用名称',
   includeTax: amount('含税金额'),
   amongTax: amount('其中税额'),
-  excludeTax: amount('不含税金额'),
+  excludeTax: fixed(amount('不含税金额')),
   costStatement: long('成本说明'),
   tableType: hidden,
+}
+
+const taxed = {
+  after: (cost: Record<'includeTax' | 'amongTax' | 'excludeTax', Amount>) =>
+    void (cost.excludeTax = cost.includeTax === '' ? '' : numMinus(cost.includeTax, cost.amongTax)),
 }
 
 /** A project's direct and indirect costs are one kind of record, told apart by `tableType`. */
 export const costRegistration = (tableType: '0' | '1', smartNames: Key<RecordOf<typeof objOpt>>[]) =>
   defineBill({
     api: '/pmba/BaCostReg',
-    processDefKey: false,
     objOpt,
     list: {
       pageSize: 10,
@@ -35,5 +40,6 @@ export const costRegistration = (tableType: '0' | '1', smartNames: Key<RecordOf<
         record.tableType = tableType
       },
       required: ['projectName', 'name', 'includeTax'],
+      changes: { includeTax: taxed, amongTax: taxed },
     },
   })

@@ -1,8 +1,8 @@
 import type { AnyBill, Fields, Key, List, RecordOf } from '@/bill/define'
-import { amount, code, date, files, fixed, lines, long, shown, whether } from '@/bill/kinds'
+import { amount, code, date, files, fillable, fixed, lines, long, project, shown, whether } from '@/bill/kinds'
 import type { Assets } from './assetLines'
 
-export const ofProject = { projectName: shown('项目名称') }
+export const ofProject = { projectName: fillable(project('项目名称')) }
 export const fromOwner = {
   ownerName: shown('业主单位'),
   determinationBasisOffsetValue: code('抵入价值确定依据', 'determination_basis_offset_value'),

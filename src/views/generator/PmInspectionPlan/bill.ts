@@ -21,5 +21,8 @@ export default defineBill({
     card: ['taskName', ['inspectionType', 'createUser']],
     tags: ['inspectionYear', 'inspectionMonth'],
   },
-  form: { required: ['inspectionYear', 'inspectionMonth', 'inspectionType', 'taskName', 'prodetails', 'userdetails'] },
+  form: {
+    returned: true,
+    required: ['inspectionYear', 'inspectionMonth', 'inspectionType', 'taskName', 'prodetails', 'userdetails'],
+  },
 })

@@ -1,16 +1,14 @@
 import { defineBill } from '@/bill/define'
-import { code, date, fillable, hidden, lines, long, pmcommon, shown } from '@/bill/kinds'
+import { code, date, hidden, lines, long, nameWithId, pmcommon, shown } from '@/bill/kinds'
 import { asOfToday, filteredBy } from '@/bill/rules'
 
 export default defineBill({
   api: '/hr/HrCertificateBorrow',
   objOpt: {
-    applyPerson: fillable(shown('申请人')),
-    applyPersonId: hidden,
+    applyPerson: nameWithId('申请人', 'applyPersonId'),
     applyDeptName: shown('申请人部门'),
     applyDeptId: hidden,
-    ourContact: fillable(shown('我方联系人')),
-    ourContactId: hidden,
+    ourContact: nameWithId('我方联系人', 'ourContactId'),
     billDate: date('单据日期'),
     applyDate: date('申请日期'),
     borrowMold: code('个人证照借用目的', 'borrow_mold'),

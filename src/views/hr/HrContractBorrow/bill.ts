@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { date, fillable, hidden, lines, long, shown } from '@/bill/kinds'
+import { date, lines, long, nameWithId, shown } from '@/bill/kinds'
 import { asOfToday } from '@/bill/rules'
 import { contractCode, contractType, person, termOfContract } from '../employment/fields'
 import { employmentList } from '../employment/list'
@@ -8,11 +8,9 @@ export default defineBill({
   api: '/hr/HrContractBorrow',
   objOpt: {
     billDate: date('单据日期'),
-    applyPerson: fillable(shown('申请人')),
-    applyPersonId: hidden,
+    applyPerson: nameWithId('申请人', 'applyPersonId'),
     applyDept: shown('申请单位'),
-    contact: fillable(shown('联系人')),
-    contactId: hidden,
+    contact: nameWithId('联系人', 'contactId'),
     contactPhone: '联系人电话',
     returnDate: date('拟归还日期'),
     borrowReason: long('借用原由'),

@@ -20,9 +20,9 @@ export default defineBill({
       replacementBalance: amount('实冻金额', '19-2'),
       replacementAmount: amount('账户实冻金额', '19-2'),
       amount: amount('置换冻结金额', '19-2'),
-      depositstartDate: period.startDate,
-      depositendDate: period.endDate,
     }),
+    depositstartDate: period.startDate,
+    depositendDate: period.endDate,
     details: lines('冻结账户', { bankAccount, ...holder, frozenAmount, freezeDate, ...period }),
     detailsBank: lines('置换银行账户', {
       bankAccount: '置换银行账号',
@@ -40,6 +40,7 @@ export default defineBill({
   },
   list: preservationList,
   form: {
+    returned: true,
     sections: { 被置换账户: 'frozenAccount', 案件信息: 'caseName' },
     required: ['caseName', 'frozenAccount', 'replacementType'],
     rules: { details: { visible: ({ details }) => details.length > 0 } },

@@ -40,6 +40,7 @@ export default defineBill({
     tags: ['evaluation'],
   },
   form: {
+    returned: true,
     dated: false,
     sections: { 律师信息: 'name' },
     required: ['evaluateDate', 'evaluation', 'laAttorneyjudgeDatail'],

@@ -27,6 +27,7 @@ export default defineBill({
     card: [['casenumber', 'billDate'], 'casename'],
   },
   form: {
+    returned: true,
     dated: false,
     required: ['casecode', 'authorizationmatters', 'details'],
     rules: { details: { message: '请至少添加一条代理人信息' } },

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { amount, code, date, files, fixed, long, whether } from '@/bill/kinds'
+import { amount, code, date, files, long, whether } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 import { caseNames, claimed, concerned, ofCase, recordList } from '../lawsuit/caseRecord'
 import { legal } from '../lawsuit/case'
@@ -32,8 +32,8 @@ export default defineBill({
     rulinglawyerfee: amount('诉请律师费'),
     litigationandpreservation: amount('诉讼费和保全费'),
     rulingother: amount('其他'),
-    attachment: fixed(files('附件')),
-    attachment1: fixed(files('其他附件')),
+    attachment: files('附件'),
+    attachment1: files('其他附件'),
   },
   list: {
     ...recordList,

@@ -7,7 +7,7 @@ export default defineBill({
   ...legal('LaCaseEvaluation'),
   objOpt: {
     billCode: shown('单据编号'),
-    billDate: fixed(date('单据日期')),
+    billDate: date('单据日期'),
     lawcaseName: shown('案件名称'),
     lawcaseCode: shown('案件编号'),
     caseNo: shown('案件号'),

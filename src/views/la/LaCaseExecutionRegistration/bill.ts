@@ -36,9 +36,9 @@ export default defineBill({
     penaltyinterestywdz: amount('其中:冲抵利息及违约金等'),
     cashBackPrincipal: amount('履行款-冲抵本金'),
     cashBackOther: amount('履行款-冲抵利息及违约金等'),
-    attachment: fixed(files('附件')),
-    attachment1: fixed(files('其他附件（一）')),
-    attachment2: fixed(files('其他附件（二）')),
+    attachment: files('附件'),
+    attachment1: files('其他附件（一）'),
+    attachment2: files('其他附件（二）'),
   },
   list: {
     ...recordList,

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { date, files, fixed, long } from '@/bill/kinds'
+import { date, files, long } from '@/bill/kinds'
 import { caseNames, concerned, ofCase, recordList } from '../lawsuit/caseRecord'
 import { legal } from '../lawsuit/case'
 
@@ -13,8 +13,8 @@ export default defineBill({
     otherpeople: '对方参与人员',
     tripartitepeople: '第三方人员',
     processdescription: long('过程说明'),
-    attachment: fixed(files('附件')),
-    attachment1: fixed(files('其他附件')),
+    attachment: files('附件'),
+    attachment1: files('其他附件'),
   },
   list: {
     ...recordList,

@@ -1,6 +1,6 @@
 import { labelOf, remote } from '@/api/admin/dict'
 import { defineBill } from '@/bill/define'
-import { amount, code, date, files, fixed, hidden, lines, long, pmcommon, shown, whether } from '@/bill/kinds'
+import { amount, code, date, files, hidden, lines, long, pmcommon, shown, whether } from '@/bill/kinds'
 import { frozenAccount, period } from '../lawsuit/frozenAccount'
 import { legal } from '../lawsuit/case'
 import { agents, litigants } from '../lawsuit/parties'
@@ -43,8 +43,8 @@ export default defineBill({
       freezeValue: amount('冻结价值', '19-2'),
       ...period,
     }),
-    attachment: fixed(files('附件')),
-    attachment5: fixed(files('其他附件')),
+    attachment: files('附件'),
+    attachment5: files('其他附件'),
   },
   list: {
     ...trialList,

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { date, files, fillable, fixed, long, pmcommon, shown } from '@/bill/kinds'
+import { date, files, long, nameWithId, pmcommon } from '@/bill/kinds'
 import { caseNames, claimed, concerned, ofCase, recordList } from '../lawsuit/caseRecord'
 import { legal } from '../lawsuit/case'
 
@@ -9,14 +9,14 @@ export default defineBill({
     ...ofCase,
     caseAgainst: pmcommon(ofCase.caseAgainst),
     ...claimed,
-    identificationpeoplename: fillable(shown('鉴定申请人')),
+    identificationpeoplename: nameWithId('鉴定申请人', 'identificationpeople'),
     date: date('申请日期'),
     issuedate: date('鉴定报告出具日期'),
     identificationorg: '鉴定单位',
     conclusion: long('鉴定结论'),
     remark: long('备注'),
-    attachment: fixed(files('鉴定报告')),
-    attachment1: fixed(files('其他附件')),
+    attachment: files('鉴定报告'),
+    attachment1: files('其他附件'),
   },
   list: {
     ...recordList,

@@ -40,6 +40,7 @@ export default defineBill({
     tags: ['lettertype'],
   },
   form: {
+    returned: true,
     sections: { 对方信息: 'contactperson' },
     required: [
       'billDate',

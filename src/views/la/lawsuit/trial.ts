@@ -1,6 +1,6 @@
 /** What the five trials of a case share. */
 import { defineBill, type Amount, type List, type RecordOf, type Tabs } from '@/bill/define'
-import { allFixed, amount, code, date, fillable, hidden, long, shown } from '@/bill/kinds'
+import { allFixed, amount, code, date, hidden, long, nameWithId, shown } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 import { caseFacts, claim, legal } from './case'
 import { agents, side, thirdParties } from './parties'
@@ -8,7 +8,7 @@ import { agents, side, thirdParties } from './parties'
 export const caseBlock = { ...caseFacts, caseTierName: shown('案件层级'), tableType: hidden }
 
 export const hearing = (request: string) => ({
-  courtName: fillable(shown('管辖法院/仲裁委')),
+  courtName: nameWithId('管辖法院/仲裁委', 'court'),
   caseNo: '案件号',
   holdDate: date('开庭时间'),
   judge: '法官',

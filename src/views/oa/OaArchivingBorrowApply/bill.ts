@@ -1,5 +1,5 @@
 import { defineBill, type RecordOf } from '@/bill/define'
-import { code, date, hidden, long, org, person, record, shown } from '@/bill/kinds'
+import { code, date, files, hidden, long, org, person, record, shown } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 import type archives from '../OaDataArchivingParam/bill'
 
@@ -28,6 +28,7 @@ export default defineBill({
     archiveType: code('档案类别', 'archives_type'),
     returnDate: date('拟归还时间'),
     usePurpose: long('利用目的'),
+    attachment: files('附件'),
     applyDate: hidden,
     currMenuId: hidden,
   },

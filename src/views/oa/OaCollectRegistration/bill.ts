@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { amount, code, date, fillable, hidden, long, options, orStored, shown, year } from '@/bill/kinds'
+import { amount, code, date, files, hidden, long, nameWithId, options, orStored, year } from '@/bill/kinds'
 import { filteredBy, whileEditable, withoutApproval } from '@/bill/rules'
 import { yearMonth, type Period } from '../../payments/accountingPeriod'
 import { monthly, soFar } from '../officeContract/accounts'
@@ -16,7 +16,7 @@ export default defineBill({
   api: '/oa/OaCollectRegistration',
   objOpt: {
     ...named,
-    oppositeName: fillable(shown('对方单位')),
+    oppositeName: nameWithId('对方单位', 'oppositeId'),
     money: contractSum,
     amountDue: soFar('累计应收款金额'),
     amountTotalCollect: soFar('累计收款金额'),
@@ -30,6 +30,7 @@ export default defineBill({
     collectTypeId: code('收款方式', 'payment_type', 'collectType'),
     amountThisCollect: amount('本次收款金额'),
     remark: long('备注'),
+    attachment: files('附件'),
   },
   list: {
     pageSize: 10,
@@ -43,6 +44,7 @@ export default defineBill({
     zeroTags: true,
   },
   form: {
+    returned: true,
     sections: { 本次收款: 'yearMonth' },
     required: ['contractName', 'collectDate', 'collectTypeId', 'oppositeName', 'amountThisCollect'],
     rules: {

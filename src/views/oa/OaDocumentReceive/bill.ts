@@ -1,6 +1,6 @@
 import type { BillRecord } from '@/api/types'
 import { defineBill, type At } from '@/bill/define'
-import { long, user, whether } from '@/bill/kinds'
+import { files, long, user, whether } from '@/bill/kinds'
 import { filteredBy, isAtAnyNode } from '@/bill/rules'
 import { holdsPost } from '@/store/who'
 import { classification, documentList, documentType } from '../office/officialDocument'
@@ -22,6 +22,7 @@ export default defineBill({
     dept: '发文单位',
     contractorName: user('承办人', { contractorId: 'userId' }),
     opinion: long('协办意见'),
+    attachment: files('附件'),
   },
   list: {
     ...documentList,

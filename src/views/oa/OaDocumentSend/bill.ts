@@ -1,6 +1,6 @@
 import { getReferences } from '@/api/oa/oadictreference'
 import { defineBill, type At, type Entry, type Query } from '@/bill/define'
-import { date, files, fixed, lines, long, number, options, org, orStored, user, yesNo } from '@/bill/kinds'
+import { date, files, lines, long, number, options, org, orStored, user, yesNo } from '@/bill/kinds'
 import { filteredBy, handlingStep } from '@/bill/rules'
 import { today } from '@/util/date'
 import { typedAddressee } from '../office/audience'
@@ -38,8 +38,8 @@ export default defineBill({
     proofread: '校对',
     supervised: '监印',
     number: number('印刷数量', '13-0'),
-    attachment: fixed(files('附件')),
-    textAttachment: fixed(files('正文')),
+    attachment: files('附件'),
+    textAttachment: files('正文'),
   },
   list: {
     ...documentList,

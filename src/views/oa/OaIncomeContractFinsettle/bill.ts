@@ -1,4 +1,5 @@
 import { defineBill } from '@/bill/define'
+import { files } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
 import { closed, outcome, settlement, settlementFilters, soFar } from '../officeContract/accounts'
 import { customer, customerContact, listWith, named, ourSide } from '../officeContract/fields'
@@ -17,6 +18,7 @@ export default defineBill({
     amountPut: soFar('累计收款'),
     ...settlement,
     ...outcome,
+    attachment: files('附件'),
   },
   list: {
     ...listWith('otherCompany'),

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { amount, date, fillable, long, month } from '@/bill/kinds'
+import { amount, date, files, long, month } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
 import { yearMonth } from '../../payments/accountingPeriod'
 import { dueFilters, monthly, priced, soFar } from '../officeContract/accounts'
@@ -12,7 +12,7 @@ export default defineBill({
     ...customer,
     ...priced,
     amountTax: amount('税额'),
-    accountingPeriod: fillable(month('所属账期')),
+    accountingPeriod: month('所属账期'),
     ...monthly,
     yearMonth: { ...monthly.yearMonth, label: '应收年月' },
     amountRece: soFar('截止上期累计应收'),
@@ -23,6 +23,7 @@ export default defineBill({
     amountOffsetAdvance: amount('冲抵预付款'),
     totalAmountRece: amount('应收总金额'),
     payment: long('本期应收说明'),
+    attachment: files('附件'),
   },
   list: {
     ...listWith('otherCompany'),

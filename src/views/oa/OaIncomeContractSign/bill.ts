@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { hidden } from '@/bill/kinds'
+import { nameWithId } from '@/bill/kinds'
 import { customer, customerContact, heading, incomeTerms, listWith, scope, sums } from '../officeContract/fields'
 import { incomeFilters, incomeRules, required, signing } from '../officeContract/signing'
 
@@ -8,9 +8,7 @@ export default defineBill({
   objOpt: {
     ...heading,
     ...customer,
-    otherCompany: '对方单位',
-    otherCompanyId: hidden,
-    supplierCreditCode: hidden,
+    otherCompany: nameWithId('对方单位', 'otherCompanyId', 'supplierCreditCode'),
     ...scope,
     ...sums,
     ...incomeTerms,
@@ -23,8 +21,8 @@ export default defineBill({
   },
   form: {
     ...signing,
+    returned: true,
     required: [...required, 'signTypeId', 'billTypeId', 'otherCompany', ...customerContact],
     rules: incomeRules,
-    changes: { otherCompany: { clears: ['otherCompanyId', 'supplierCreditCode'] } },
   },
 })

@@ -19,6 +19,7 @@ import {
 import { filteredBy } from '@/bill/rules'
 import { addressee, addressees, asMembers } from '../office/audience'
 import { reminders } from '../office/fields'
+import { bookTaken } from './bookedRoom'
 
 /** `netmetting` answers "is it held online?", and a new meeting starts with neither yes nor no. */
 const FORMS: Record<string, string | undefined> = { '0': '线上会议', '1': '现场会议' }
@@ -64,6 +65,7 @@ export default defineBill({
   },
   form: {
     returned: true,
+    remove: 'delObjs',
     start(meeting, { post }) {
       meeting.personId = post.psmId
       meeting.person = post.psm
@@ -82,6 +84,7 @@ export default defineBill({
       number: { valid: ({ number }) => /^\d+$/.test(number) || '参会人数只能输入数字' },
     },
     periods: [['start', 'end', '会议结束时间不能早于会议开始时间']],
+    questions: [bookTaken],
     lines: { oaMettingRangeList: { add: addressees('oaMettingRangeList', asMembers) } },
   },
 })

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { amount, fixed, hidden, long, percent, time } from '@/bill/kinds'
+import { amount, files, fixed, hidden, long, percent, time } from '@/bill/kinds'
 import { filteredBy, withoutApproval } from '@/bill/rules'
 import { contained, monthly, soFar, withSupplier } from '../officeContract/accounts'
 import { contractSum, invoice, listWith, supplierContact } from '../officeContract/fields'
@@ -24,6 +24,7 @@ export default defineBill({
     amountApply: amount('本次申请金额'),
     remark: long('备注'),
     finishedTime: fixed(time('完成时间')),
+    attachment: files('附件'),
   },
   list: {
     ...listWith('supplier'),
@@ -36,6 +37,7 @@ export default defineBill({
     tags: ['amountApply', 'accountingPeriod'],
   },
   form: {
+    returned: true,
     ...taxedBy('money', api, ({ amountTotalPayable }) => ({ amountPayable: amountTotalPayable })),
     sections: { 申请信息: 'yearMonth', 填报信息: 'finishedTime' },
     required: ['billDate', 'contractName', 'rateTax', 'amountApply', ...supplierContact],

@@ -22,6 +22,7 @@ export const entry = defineBill({
   form: {
     editable: true,
     dated: false,
+    remove: 'delObj',
     start(fresh, { post, query }) {
       const { userId, user: userName, dptId: orgId, dptFullName: org } = post
       Object.assign(fresh, { type: '0', userId, userName, orgId, org })

@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import type { Rec } from '@/bill/form/draft'
 import { useBillForm } from '@/bill/form/useBillForm'
+import { isCreator } from '@/bill/rules'
 import { pick } from '@/components/picker/pick'
 import SelectUsers from '@/components/picker/SelectUsers.vue'
 import { toast } from '@/platform/dialog'
@@ -33,6 +34,8 @@ export function useEntryForm() {
   return {
     form,
     record,
+    /** one's own, also when it is over and can be changed no longer */
+    deletes: computed(() => Boolean(record.value.id) && isCreator(record.value, form.at())),
     dateTimePicked,
     chooseParticipants,
     removeParticipant: (index: number) =>

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { code, date, long, org, person, projectOnly } from '@/bill/kinds'
+import { code, date, files, long, org, person, projectOnly } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 import { urgency } from '../office/fields'
 import { SEAL_KINDS } from '../office/seals'
@@ -21,6 +21,7 @@ export default defineBill({
     invoiceMaterial: code('刻章材质', 'oa_material'),
     invoiceShape: '刻章形状',
     invoiceSize: '刻章尺寸',
+    attachment: files('附件'),
   },
   list: {
     pageSize: 10,

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { amount, files, fillable, fixed, signed } from '@/bill/kinds'
+import { amount, files, fixed, signed } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
 import { closed, outcome, settlement, settlementFilters, soFar, withSupplier } from '../officeContract/accounts'
 import { electronically, heading, listWith, onPaper, supplierContact } from '../officeContract/fields'
@@ -19,8 +19,8 @@ export default defineBill({
     ...settlement,
     amountFinadvance: amount('预留质保金'),
     ...outcome,
-    closeAccountBook: fillable(files('结算书')),
-    closeAccountBookSignatureEdition: fillable(files('结算书签章版')),
+    closeAccountBook: files('结算书'),
+    closeAccountBookSignatureEdition: files('结算书签章版'),
     signedFiles: signed('结算书签章版'),
   },
   list: {

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { amount, date, long } from '@/bill/kinds'
+import { amount, date, files, long } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
 import { yearMonth } from '../../payments/accountingPeriod'
 import { contained, dueFilters, monthly, priced, soFar, withSupplier } from '../officeContract/accounts'
@@ -26,6 +26,7 @@ export default defineBill({
     amountAdvance: amount('预留质保金保修金'),
     totalAmountPayable: amount('应付总金额'),
     payment: long('本期应付说明'),
+    attachment: files('附件'),
   },
   list: {
     ...listWith('supplier'),

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { hidden } from '@/bill/kinds'
+import { fillable, supplier as pickSupplier } from '@/bill/kinds'
 import { heading, listWith, scope, spendTerms, sums, supplier, supplierContact, typed } from '../officeContract/fields'
 import { required, signing, spendCodes, spendRules } from '../officeContract/signing'
 
@@ -8,9 +8,7 @@ export default defineBill({
   objOpt: {
     ...heading,
     ...supplier,
-    supplier: '供方单位',
-    supplierId: hidden,
-    supplierCreditCode: hidden,
+    supplier: fillable(pickSupplier('供方单位', { supplierId: 'id', supplierCreditCode: 'creditCode' })),
     ...scope,
     ...typed,
     ...sums,
@@ -24,8 +22,8 @@ export default defineBill({
   },
   form: {
     ...signing,
+    returned: true,
     required: [...required, 'signTypeId', 'billTypeId', 'contractTypeId', 'amountTax', 'supplier', ...supplierContact],
     rules: spendRules,
-    changes: { supplier: { clears: ['supplierId', 'supplierCreditCode'] } },
   },
 })

@@ -14,6 +14,7 @@ import sent from '../OaDocumentSend/bill'
 import bulletin from '../oaelectronicbulletin/bill'
 import power from '../OaGeneralPowerOfAttorney/bill'
 import meeting from '../OaMetting/bill'
+import { bookTaken } from '../OaMetting/bookedRoom'
 import { whenHeld } from '../OaMetting/whenHeld'
 import reception from '../OaOfficialReceptions/bill'
 import loan from '../OaSealBorrowApply/bill'
@@ -188,6 +189,23 @@ it('invites each person to a meeting once, however he was chosen', async () => {
   const listed = { orgId: '1', userId: form.linesOf(list)[0]!.orgId, name: '李国栋' }
   await Promise.all([form.addLines(list, '人员'), answerPicker([listed, { orgId: '2', userId: '3', name: '何静' }])])
   expect(form.linesOf(list).slice(5)).toMatchObject([{ orgId: '3', name: '何静', businessType: '1' }])
+})
+
+it('asks before it takes a room from another meeting, and only then', async () => {
+  const booking = { mettingId: '8', metting: '小会议室', start: morning, end: evening }
+  const { id } = await post<{ id: string }>(meeting.api, { ...booking, billStateId: '1', name: '例会' })
+  const asked: string[] = []
+  const ask = async (question: string) => asked.push(question) < 1
+  const night = '2025-05-02 22:00:00'
+  const others = [
+    { id },
+    { mettingId: '9' },
+    { start: evening, end: night },
+    { start: '2025-05-02 17:30:00', end: night },
+  ]
+  const booked = others.map((other) => bookTaken({ ...booking, id: '', ...other }, { ask }))
+  expect(await Promise.all(booked)).toEqual([true, true, true, false])
+  expect(asked).toEqual(['小会议室在该时间已有“例会”，是否仍要预订?'])
 })
 
 it.each([

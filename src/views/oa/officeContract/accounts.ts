@@ -1,5 +1,5 @@
 /** What falls due under a contract month by month, and its final settlement. */
-import { amount, code, date, fixed, hidden, long, orStored, shown } from '@/bill/kinds'
+import { amount, code, date, fixed, hidden, long, month, orStored } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 import { periodText } from '../../payments/accountingPeriod'
 import { contractSum, invoice, named, ourSide, supplier, termsOf } from './fields'
@@ -8,7 +8,7 @@ export const withSupplier = { ...named, ...termsOf('contractTypeId'), ...ourSide
 export const soFar = (label: string) => fixed(amount(label))
 export const contained = { amountTax: fixed(amount('税额')) }
 
-export const closed = { contractMoney: contractSum, ...invoice, ...contained, accountingPeriod: shown('所属账期') }
+export const closed = { contractMoney: contractSum, ...invoice, ...contained, accountingPeriod: month('所属账期') }
 export const settlement = {
   settleDate: date('结算日期'),
   amountFinsettle: amount('合同结算金额'),

@@ -1,5 +1,5 @@
 /** The office's own contracts: income from a customer, spend with a supplier. Their terms are those of a project's contracts. */
-import { amount, code, date, fillable, fixed, long, rate, shown, whether } from '@/bill/kinds'
+import { amount, code, date, fillable, fixed, long, nameWithId, rate, shown, whether } from '@/bill/kinds'
 import { isElectronic } from '@/views/contracts/codes'
 import { terms } from '../../pm/ba/payContract/terms'
 
@@ -7,7 +7,7 @@ export const termsOf = <K extends keyof typeof terms>(...keys: K[]) =>
   Object.fromEntries(keys.map((key) => [key, terms[key]])) as Pick<typeof terms, K>
 
 export const customer = {
-  otherCompany: fillable(shown('对方单位')),
+  otherCompany: nameWithId('对方单位', 'otherCompanyId'),
   otherManager: '对方负责人',
   otherManagerPhone: '对方负责人电话',
 }

@@ -27,14 +27,10 @@ async function draft(bill: AnyBill, record: Query) {
 it.each([
   [incomeSigning, 'otherCompany', 'otherCompanyId'],
   [spendSigning, 'supplier', 'supplierId'],
-] as [AnyBill, string, string][])(
-  '%#: a party that is typed over keeps nothing of the former',
-  async (bill, name, id) => {
-    const form = await draft(bill, { [name]: '甲', [id]: '7', supplierCreditCode: '91' })
-    form.setValue(name, '乙')
-    expect(form.dataForm.value).toMatchObject({ [name]: '乙', [id]: '', supplierCreditCode: '' })
-  },
-)
+] as [AnyBill, string, string][])('%#: a party is filled in only where it came empty', async (bill, name, id) => {
+  const openIn = async (record: Query) => !(await draft(bill, record)).isReadOnly(name)
+  expect([await openIn({ [name]: '甲', [id]: '7' }), await openIn({ [name]: null, [id]: null })]).toEqual([false, true])
+})
 
 it.each([
   [113, 13, '13.00'],

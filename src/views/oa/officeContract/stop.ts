@@ -9,7 +9,7 @@ export const stopping = {
   ...invoice,
   stopDate: date('终止时间'),
   stopReason: long('终止原因'),
-  attachment: fillable(files('附件')),
+  attachment: files('附件'),
 }
 type Stop = RecordOf<ReturnType<typeof stopped> & typeof stopping>
 

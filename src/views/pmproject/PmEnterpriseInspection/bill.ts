@@ -23,6 +23,7 @@ export default defineBill({
     tags: ['billDate', 'inspectionType'],
   },
   form: {
+    returned: true,
     required: ['taskName', ...everyInspectionNeeds],
     lines: { details: items },
     // Without approval the phone checks it and does not complete it

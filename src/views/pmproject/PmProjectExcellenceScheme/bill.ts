@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { code, date, long, projectOnly } from '@/bill/kinds'
+import { code, date, files, long, projectOnly } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 
 export default defineBill({
@@ -11,6 +11,7 @@ export default defineBill({
     level: code('奖项级别', 'pm_prize_level'),
     name: '奖项名称',
     schemeExplain: long('方案说明'),
+    attachment: files('附件'),
   },
   list: {
     pageSize: 20,

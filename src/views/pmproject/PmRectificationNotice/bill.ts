@@ -5,7 +5,6 @@ import { filterTypes } from '../siteRecords/inspection'
 
 export default defineBill({
   api: '/pmproject/PmRectificationNotice',
-  processDefKey: false,
   objOpt: {
     projectName: shown('项目名称'),
     inspectionType: code('检查类型', 'inspect_type'),
@@ -41,7 +40,7 @@ export default defineBill({
   form: {
     editable: false,
     dated: false,
-    submit: ({ id, billStateId }) => Boolean(id) && billStateId !== COMPLETED,
+    submit: ({ id, billStateId }, { approval }) => Boolean(id) && billStateId !== COMPLETED && !approval,
     sections: { 检查信息: 'projectName', 整改信息: 'rectificationPerson', 复核信息: 'reviewUser' },
     actions: {
       任务分配: {

@@ -65,6 +65,8 @@ export default defineBill({
   form: {
     remove: 'delObjs',
     required: [...everyMeetingNeeds],
+    // Picking only adds to them, so they can be cleared
+    rules: { attendRange: { required: ({ attendRange }) => !attendRange } },
     changes: {
       projectName: {
         refuses: oneOpenPerProject(api),

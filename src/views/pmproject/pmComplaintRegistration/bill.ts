@@ -17,6 +17,7 @@ export default defineBill({
   objOpt: complaint,
   list: { ...complaints, smartNames: ['projectName', 'createUser'] },
   form: {
+    returned: true,
     sections: {
       项目部答复: { from: 'description', ...ofProject },
       公司部门答复: { from: 'departmentOpinions', ...ofCompany },

@@ -9,7 +9,7 @@ export default defineBill({
     projectName: shown('项目名称'),
     supervise: shown('监理单位'),
     supervisePerson: shown('监理单位负责人'),
-    attendConmpanyRange: shown('参会单位'),
+    attendConmpanyRange: '参会单位',
     ...meeting,
     overviewLastWeek: long('对上周提出问题整改情况说明'),
     overviewThisWeek: long('本周监理例会主要问题'),
@@ -28,6 +28,7 @@ export default defineBill({
     card: ['projectName', ['supervise', 'createUser']],
   },
   form: {
+    returned: true,
     sections: { 会议内容: 'issue' },
     required: [...everyMeetingNeeds, 'overviewLastWeek', 'overviewThisWeek', 'details'],
   },

@@ -18,6 +18,7 @@ const item = {
   rectificationDate: date('整改时限'),
   rectificationPerson: '整改责任人',
   rectificationRequirement: long('整改要求'),
+  rectificationState: code('整改状态', 'rectification_state'),
 }
 type Item = RecordOf<typeof item, { id: string }>
 
@@ -40,7 +41,7 @@ export const everyInspectionNeeds = [
 export const filterTypes = { createTime: 20, stopResaonId: 30, billStateId: 30 }
 
 export const items = {
-  brief: ['inspResults', 'score', 'checkScore', 'nonconformities'],
+  brief: ['inspResults', 'score', 'checkScore', 'nonconformities', 'rectificationState'],
   open: ({ id: detailsId }, row) => ({ page: 'details', id: row.id, detailsId, row }),
 } satisfies Lines<Item, { id: string }, object>
 
@@ -68,5 +69,6 @@ export const itemPage = (api: string, inspectionType: Field) =>
         附件信息: 'files',
       }),
       sections: { 整改信息: 'nonconformities' },
+      rules: { rectificationState: { visible: ({ rectificationState }) => Boolean(rectificationState) } },
     },
   })

@@ -174,6 +174,15 @@ describe('rectification notices', () => {
     expect(form.actions.value.some(({ text }) => text === '任务分配')).toBe(offered)
   })
 
+  it.each([
+    [WITHOUT_APPROVAL, '0', {}, '提交'],
+    [WITH_APPROVAL, '0', {}, '流转'],
+    [WITHOUT_APPROVAL, '1', task('userTask2'), '流转'],
+  ])('under %s in state %s, opened with %j, offer "%s"', async (path, billStateId, query, offered) => {
+    const form = await openDraft(notice, { billStateId }, query, path)
+    expect([form.submits.value && '提交', form.approves.value && '流转'].filter(Boolean)).toEqual([offered])
+  })
+
   it('cannot be handed out once they are completed, not by the address either', async () => {
     const id = await draft(notice, { billStateId: '4' })
     const { form } = inPage(`/views${notice.api}/details`, { id }, useDistribution)
@@ -267,6 +276,13 @@ describe('weekly meetings', () => {
     await choose(form, 'attendRange', [{ name: '己' }, { name: '庚' }])
     await form.saveData(false)
     expect(lastPut()).toMatchObject({ hostPerson: '己', hostPersonId: '31', attendRange: '丙,己,庚' })
+  })
+
+  it('can be cleared of attendees who were picked by mistake, but not completed without any', async () => {
+    const form = await withTask({})
+    expect(form.isRequired('attendRange')).toBe(false)
+    await form.clearPick('attendRange')
+    expect(await refused(form)).toEqual(['attendRange'])
   })
 })
 

@@ -28,6 +28,7 @@ export default defineBill({
     card: ['projectName', ['createTime', 'createUser']],
   },
   form: {
+    returned: true,
     sections: { 整改信息: 'rectificationTimeLimit' },
     required: [
       'projectName',

@@ -1,17 +1,16 @@
 import { defineBill } from '@/bill/define'
-import { code, date, long, orStored, shown } from '@/bill/kinds'
+import { code, date, fixed, long, orStored, shown } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 
 export default defineBill({
   api: '/pmquality/PmQualityMaintenanceRegister',
-  processDefKey: false,
   objOpt: {
     billDate: date('单据日期'),
     projectName: shown('项目名称'),
-    company: '所属公司',
-    owner: '业主单位',
-    projectState: orStored(code('项目状态', 'pm_project_state')),
-    endDate: date('竣工时间'),
+    company: shown('所属公司'),
+    owner: shown('业主单位'),
+    projectState: fixed(orStored(code('项目状态', 'pm_project_state'))),
+    endDate: fixed(date('竣工时间')),
     maintExplain: long('维保说明'),
   },
   list: {
@@ -20,5 +19,5 @@ export default defineBill({
     filterTypes: filteredBy('billStateId', 'projectState'),
     card: ['projectName', ['createTime', 'createUser']],
   },
-  form: { saveOrUpdate: false },
+  form: { returned: true },
 })

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { amount, code, date, files, fixed, hidden, long, number, projectOnly } from '@/bill/kinds'
+import { amount, code, date, files, hidden, long, number, projectOnly } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 
 export default defineBill({
@@ -18,7 +18,7 @@ export default defineBill({
     acceptanceCheckResult: long('验收结果'),
     acceptanceCheckOpinion: long('验收意见'),
     remarks: long('备注'),
-    attachment: fixed(files('验收资料')),
+    attachment: files('验收资料'),
     acceptanceCheckDate: hidden,
   },
   list: {
@@ -34,6 +34,7 @@ export default defineBill({
       'createUser',
     ],
     filterTypes: filteredBy('billStateId', 'acceptanceCheckType'),
+    fields: { acceptanceCheckDate: date('验收日期') },
     card: ['projectName', ['acceptanceCheckDate', 'createUser']],
     tags: ['acceptanceCheckType'],
   },

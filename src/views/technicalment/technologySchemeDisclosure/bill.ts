@@ -34,5 +34,6 @@ export default defineBill({
       'disclosureContent',
     ],
     dated: ['billDate', 'disclosureDate'],
+    datedLate: true,
   },
 })

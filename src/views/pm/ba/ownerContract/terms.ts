@@ -1,13 +1,27 @@
 /** The contract with a project's owner: its terms, and what all documents about it share. */
 import { get } from '@/api/client'
 import type { Fields } from '@/bill/define'
-import { amount, code, date, files, fillable, fixed, hidden, long, percent, pmcommon, shown, yesNo } from '@/bill/kinds'
+import {
+  amount,
+  code,
+  date,
+  files,
+  fillable,
+  fixed,
+  hidden,
+  long,
+  org,
+  percent,
+  pmcommon,
+  shown,
+  yesNo,
+} from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 import { followUps, scale, unlessNo } from '@/views/project/basic/project'
 
 export const terms = {
   projectName: shown('项目名称'),
-  signCompany: fillable(shown('我方签约主体')),
+  signCompany: fillable(org('我方签约主体', { signCompanyId: 'orgId' })),
   contractName: '合同名称',
   contractCode: '合同编号',
   billDate: date('签约日期'),
@@ -66,7 +80,6 @@ export const terms = {
 
   attachment: files('合同附件'),
   attachmentActual: files('实际签订合同'),
-  signCompanyId: hidden,
   currencyId: hidden,
   multiCurrencyId: hidden,
 }

@@ -1,0 +1,3 @@
+import { tryEvery } from './testEvery'
+
+tryEvery(import.meta.glob('/src/views/pm/ba/**/bill.ts'))
