@@ -147,7 +147,6 @@ export function installProjectPayments({ route, table, seed, refine }: Context):
     const entry = book().find(({ id }) => id === payment.mainId)
     if (!entry) throw new Failure('数据不存在或已被删除')
     refuseExcess(payment.amountPay, entry.amountToBePaid)
-    const { contractCode } = entry
-    return table(payments).add({ ...payment, contractCode, ...creator(call), createTime: now() })
+    return table(payments).add({ ...payment, ...creator(call), createTime: now() })
   })
 }

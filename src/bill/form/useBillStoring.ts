@@ -29,9 +29,8 @@ export function useBillStoring(draft: Draft, { read, take }: BillLoading): (reco
   async function change(record: Rec): Promise<Rec> {
     const { stored, sent } = await attempt.run(
       async () => {
-        const sent = copyOf(record)
-        tries.push(sent)
-        return { stored: await write(record), sent }
+        tries.push(copyOf(record))
+        return { stored: await write(record), sent: record }
       },
       async () => {
         const stored = (await read(record.id)) as Rec
