@@ -16,6 +16,7 @@ const together = {
   chat: ['wfc/chat.ts'],
   frame: [
     'pages/conversationList/ConversationListView.page.vue',
+    'pages/workBadge.ts',
     'components/list/PagedList.vue',
     // Small, and needed by pages that should not wait for the document engine
     'api/client.ts',

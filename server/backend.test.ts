@@ -128,11 +128,15 @@ test('an uploaded file comes back byte for byte, under its own name', async () =
   }
   expect((await send('/api/admin/sys-file/getByIds', json('POST', [data.id, '404']))).body.data).toHaveLength(1)
 
-  const address = `${data.url}?fullfilename=/${data.original}`
-  const url = encodeURIComponent(Buffer.from(address).toString('base64'))
-  const preview = await (await fetch(`${backend.url}/preview/onlinePreview?url=${url}&watermarkTxt=<b>`)).text()
+  const previewOf = async (host: string) => {
+    const url = Buffer.from(`${host}${data.url}?fullfilename=/${data.original}`).toString('base64')
+    const query = new URLSearchParams({ url, watermarkTxt: '<b>' })
+    return (await fetch(`${backend.url}/preview/onlinePreview?${query}`)).text()
+  }
+  const preview = await previewOf(backend.url)
   expect(preview).toContain(`<img src="${data.url}"`)
   expect(preview).not.toContain('<b>')
+  expect(await previewOf('')).toContain('文件不存在')
 })
 
 test('a supplier sees neither the menus nor the staff of the firm', async () => {

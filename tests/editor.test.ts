@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { STYLES, TAGS } from '../src/components/richText/allowed'
+import { stylesOf, TAGS } from '../src/components/richText/allowed'
 import { top, useApp } from './app'
 
 const app = useApp()
@@ -98,7 +98,7 @@ async function afterKeystroke(pieces: string[]): Promise<string[]> {
 }
 
 test('every tag that the cleaner allows survives an edit, with all its attributes and styles', async () => {
-  const values: Record<string, string> = {
+  const looks: Record<string, string> = {
     'text-align': 'center',
     'text-indent': '2em',
     'margin-left': '20px',
@@ -106,14 +106,24 @@ test('every tag that the cleaner allows survives an edit, with all its attribute
     'text-decoration': 'overline',
     'font-family': 'serif',
     'font-size': '18px',
+    'line-height': '1.5',
     'font-weight': '300',
     'font-style': 'oblique',
     'background-color': 'yellow',
     color: 'red',
+    width: '90px',
+    border: '1px solid red',
+    'border-collapse': 'collapse',
+  }
+  const stylesFor = (tag: string) => Object.keys(stylesOf(tag)).map((name) => `${name}: ${looks[name]}`)
+  const values: Record<string, string> = {
     title: '说明',
     alt: '现场',
     align: 'right',
     width: '120',
+    height: '90',
+    border: '1',
+    span: '2',
     colspan: '2',
     rowspan: '2',
     start: '3',
@@ -124,9 +134,6 @@ test('every tag that the cleaner allows survives an edit, with all its attribute
     poster: '/static/task.png',
     type: 'video/mp4',
   }
-  values.style = Object.keys(STYLES)
-    .map((name) => `${name}: ${values[name]}`)
-    .join(';')
   const settings: [tags: string, markup: string][] = [
     ['br img', '<p>a<@>b</p>'],
     ['hr', '<@>'],
@@ -137,22 +144,24 @@ test('every tag that the cleaner allows survives an edit, with all its attribute
     ['dl', '<@><dd>a</dd></@>'],
     ['dt dd', '<dl><@>a</@></dl>'],
     ['table', '<@><tr><td>a</td></tr></@>'],
+    ['caption', '<table><@>a</@><tr><td>b</td></tr></table>'],
+    ['colgroup', '<table><@><col></@><tr><td>a</td><td>b</td></tr></table>'],
+    ['col', '<table><colgroup><@></colgroup><tr><td>a</td><td>b</td></tr></table>'],
     ['thead tbody tfoot', '<table><@><tr><td>a</td></tr></@></table>'],
     ['tr', '<table><@><td>a</td></@></table>'],
     ['td th', '<table><tr><@>a</@><td>b</td></tr><tr><td>c</td></tr></table>'],
   ]
   const pieces = Object.entries(TAGS).map(([tag, names]) => {
     const [, markup = '<@>a</@>'] = settings.find(([tags]) => tags.split(' ').includes(tag)) ?? []
-    const attributes = names.map((name) => ` ${name}="${values[name]}"`).join('')
+    const valueOf = (name: string) => (name === 'style' ? stylesFor(tag).join(';') : values[name])
+    const attributes = names.map((name) => ` ${name}="${valueOf(name)}"`).join('')
     return markup.replace('<@>', `<${tag}${attributes}>`).replace('</@>', `</${tag}>`)
   })
   const saved = await afterKeystroke([...pieces, '<p>end</p>'])
 
   const sameAs: Record<string, string> = { b: 'strong', i: 'em', strike: 's' }
   for (const [place, [tag, names]] of Object.entries(TAGS).entries()) {
-    const wanted = names.flatMap((name) =>
-      name === 'style' ? Object.keys(STYLES).map((one) => `${one}: ${values[one]}`) : `${name}="${values[name]}"`,
-    )
+    const wanted = names.flatMap((name) => (name === 'style' ? stylesFor(tag) : `${name}="${values[name]}"`))
     const lost = wanted.filter((one) => !saved[place]!.includes(one))
     expect.soft(lost, saved[place]).toEqual([])
     expect.soft(saved[place]).toMatch(new RegExp(`<${sameAs[tag] ?? tag}[ >]`))
@@ -175,6 +184,9 @@ test('formats stay in each other as they were, and what has a tool becomes its f
     [
       '<p><b>a<span style="font-weight: normal">b</span></b></p>',
       '<p><strong>a</strong><span style="font-weight: normal;">b</span></p>',
+    ],
+    [
+      '<table><caption>a</caption><colgroup><col width="90"><col></colgroup><tbody><tr><td><p>b</p></td><td><p>c</p></td></tr></tbody></table>',
     ],
     ['<p>120m<sup>2</sup></p>', '<p>120m<sup>2</sup>!</p>'],
   ]

@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs'
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { login, tabs, useApp } from './app'
@@ -94,6 +95,30 @@ it('shows a new picture of the user wherever he is shown', async () => {
   await page.reload()
   await mine(page)
   expect(await picture()).toBe(shown)
+})
+
+/** Shows a QR code with "https://a.cn/?qrcodeToken=a%2Bc7". */
+const code =
+  'iVBORw0KGgoAAAANSUhEUgAAAHwAAAB8AQAAAACDZekTAAAAxElEQVR42t3VMRbDIAwDUN1A97+lbqA+maRNR8TUZoI/+GFsE/j7E34ZBECgZtGCLWc/ixIEOYFncQA0z0E6guSEyDPbTViJJebj1vdgSpywz+pvgpicJL4Ptg8WCEPMogYnsuHVeQ2k0gkaQwkGIYDM0UoQTZhc4VtIxGmZ66QFmJQsknfj7kNi2RRWsRpYTackV8P0/Gz1GaBdmEeJnG0LWu/RjOAJkJmAawg7mMbjXewCcsfJzVANeZQyyjRVwv/8b1+3qZ9ckTx1RwAAAABJRU5ErkJggg=='
+
+it('lets a web client in whose code is on a photo', async () => {
+  const page = await app.signedIn()
+  await mine(page)
+  const show = async (buffer: Buffer) => {
+    const [chooser] = await Promise.all([page.waitForEvent('filechooser'), button(page, '扫码登录').click()])
+    await chooser.setFiles({ name: 'photo.png', mimeType: 'image/png', buffer })
+  }
+  await show(readFileSync('public/static/task.png'))
+  await page.getByText('没有识别到二维码，请重试').waitFor()
+  app.backend.fault({ match: 'GET /admin/qrcode/scanned', times: 1, code: 1, msg: '二维码已失效' })
+  await show(Buffer.from(code, 'base64'))
+  await page.getByText('二维码已失效').waitFor()
+  expect(await address(page)).not.toContain('loginAuthorization')
+
+  await show(Buffer.from(code, 'base64'))
+  const [confirmed] = await Promise.all([page.waitForRequest('**/qrcode/confirm?*'), button(page, '确定登录').click()])
+  expect(new URL(confirmed.url()).searchParams.get('qrcodeToken')).toBe('a+c7')
+  await page.getByRole('navigation').waitFor()
 })
 
 it('binds and releases a social account', async () => {

@@ -33,6 +33,17 @@ test('a settlement keeps its values in one column, its sums whole, and its end c
   expect(last.y + last.height).toBeLessThan(round.y)
 })
 
+test('figures of a board keep apart where the phone enlarges all words', async () => {
+  const page = await app.signedIn()
+  await page.setViewportSize({ width: 360, height: 780 })
+  await app.open(page, '/views/DataBoard/EnterpriseBoard/index')
+  const figures = top(page).locator('.figures b')
+  await figures.first().waitFor()
+  await page.addStyleTag({ content: '.figures b { font-size: 44px !important }' })
+  const cut = await figures.evaluateAll((all) => all.filter((one) => one.scrollWidth > one.clientWidth).length)
+  expect(cut).toBe(0)
+})
+
 test('files on the first tab stand before who made the document', async () => {
   const record = await closedRecord('/pmproject/safeinspection')
   expect(await record.getByRole('main').innerText()).toMatch(/现场图片[^]*填报信息/)

@@ -41,6 +41,11 @@ test.each([
     '<p class="mask" style="font-size:100vh;margin:-99px">a<font style="font-size:999px">b</font></p>',
     '<p>a<font>b</font></p>',
   ],
+  [
+    '<table border="1" style="border: 99px solid red; width: 99999px; line-height: 0"><tbody></tbody></table>',
+    '<table border="1"><tbody></tbody></table>',
+  ],
+  ['<p style="width: 90px; line-height: 1.5;">a</p>', '<p style="line-height: 1.5;">a</p>'],
   ['<img src="//files.example.cn/a.png"><img src="upload/a.png">', undefined],
   ['<a href="/files/a.pdf">a</a><a href="mailto:a@example.cn">b</a><a href="https://example.cn/#/a">c</a>', undefined],
   ['<font color="#ff0000" size="5">a</font><span style="font-size: 10.5pt;">b</span>', undefined],

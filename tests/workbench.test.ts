@@ -53,6 +53,11 @@ it('finds a menu while one types, and says so when no answer comes', async () =>
   await search(page, '用印')
   await button(page, '重试').click()
   await button(page, '用印台账').waitFor()
+  // The name that the tile shows is not the one that the server knows
+  await search(page, '一审台账')
+  await button(page, '用印台账').waitFor({ state: 'detached' })
+  await button(page, '一审台账').waitFor()
+  await search(page, '用印')
   await button(page, '用印申请').click()
   await expect.poll(() => address(page)).toBe('#/views/oa/OaSealUseApply/index')
 
@@ -92,6 +97,31 @@ it('tells a web page who the user is only when one of his menus leads there', as
   const site = `${app.backend.url}/api/site/board?a=1`
   await app.open(page, `/views/myiframe/main?name=x&src=${encodeURIComponent(site)}`)
   expect(await page.locator('iframe').getAttribute('src')).toBe(site)
+  // Nor does it stand under a name that somebody has written into the link
+  await top(page)
+    .getByRole('heading', { name: new URL(site).host })
+    .waitFor()
+})
+
+it('counts the waiting work after a reload, and shows what came while the app was away', async () => {
+  const page = await workbench()
+  const badge = page.getByRole('navigation').getByRole('button', { name: tabs.todo }).locator('.count')
+  const before = Number(await badge.innerText())
+  await page.reload()
+  await expect.poll(() => badge.innerText()).toBe(String(before))
+
+  await page.getByRole('navigation').getByText(tabs.todo).click()
+  await page.getByRole('tab', { name: '待办任务' }).click()
+  await top(page).locator('.card').first().waitFor()
+  await page.route('**/needTaskPage?*', async (route) => {
+    const json = await (await route.fetch()).json()
+    json.data.records.unshift({ ...json.data.records[0], id: '1', taskName: '复测五层标高' })
+    json.data.total++
+    await route.fulfill({ json })
+  })
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await top(page).getByText('复测五层标高').waitFor()
+  await expect.poll(() => badge.innerText()).toBe(String(before + 1))
 })
 
 it('leads from the More menu to the notices, and brings the tab bar back however it is left', async () => {

@@ -232,6 +232,8 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
    * 'ignored': it can also be filled in
    */
   viewing?: false | 'ignored'
+  /** who counts as its creator, instead of whoever wrote it */
+  author?: When<A>
   /** the creator may also correct what was sent back to the first node */
   returned?: true
   /** the call that deletes a draft, DELETE "/{id}" or "/ids"; without it nothing is deleted */
@@ -290,8 +292,8 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
   checks?: ((...args: A) => Loose<Verdict>)[]
   /** asked in order after the completion question and the project's flags */
   questions?: ((...args: A) => Loose<Verdict>)[]
-  /** the last word before anything is sent, also by a plain save */
-  guard?: (...args: A) => Loose<Verdict>
+  /** the same, asked by a plain save, too, once something has changed */
+  everySave?: ((...args: A) => Loose<Verdict>)[]
   /**
    * The dates that are today's where a draft has none: `billDate`, unless it says which, or false. They show at once, and
    * are a change of a stored draft.

@@ -15,9 +15,9 @@ export const isDraft = ({ billStateId }: Pick<BillRecord, 'billStateId'>): boole
 
 /** The creator edits his draft, and what was sent back to the first node. */
 export const draftOrReturned =
-  (startNodeKey = 'userTask1') =>
+  (startNodeKey = 'userTask1', isAuthor = isCreator) =>
   (record: Written, at: At): boolean =>
-    isCreator(record, at) &&
+    isAuthor(record, at) &&
     holdsPost(at.query.psmId) &&
     (record.billStateId === EDITING || (record.billStateId === PROCESSING && sameNode(at.node, startNodeKey)))
 

@@ -1,4 +1,5 @@
 import { taskOf } from '@/components/process/pageTask'
+import { platform } from '@/config'
 import { modal } from '@/platform/dialog'
 import { usePage } from '@/platform/usePage'
 import { getCurrPsmInfo, getUserInfo } from '@/store/who'
@@ -39,7 +40,9 @@ export function useAt(live: () => Partial<At> = () => ({})): () => At {
   /** While an expired login is renewed the page stays its user's, with all that he was doing on it. */
   function post(): At['post'] {
     const { id, name, phone } = getUserInfo()
-    if (id || !last) last = { ...emptyPost, userId: id, user: name, phone, ...known(getCurrPsmInfo()) }
+    // The portal's documents know their author by his own id, not by that of his post
+    const own = platform === 'app_supplier' && { userId: id }
+    if (id || !last) last = { ...emptyPost, userId: id, user: name, phone, ...known(getCurrPsmInfo()), ...own }
     return last
   }
   return () => {

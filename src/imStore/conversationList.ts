@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import { platform } from '@/config'
 import wfc from '@/wfc/client/wfcManager'
 import { ConversationType, type Conversation } from '@/wfc/model'
 import { _patchConversationInfo } from './patches'
@@ -16,7 +17,14 @@ export const conversationKey = ({ target, type, line }: Conversation): string =>
 export const unreadOf = (rows: readonly ShownConversationInfo[]): number =>
   rows.reduce((sum, { isSilent, unreadCount }) => sum + (isSilent ? 0 : unreadCount.unread), 0)
 
-export const unreadTotal = computed(() => unreadOf(state.conversationInfoList))
+/** What the list shows: suppliers do not see the channel that tells the firm's staff of approvals. */
+export const shownConversations = computed(() =>
+  state.conversationInfoList.filter(
+    ({ conversation }) => platform === 'app_saas' || conversation._target?._displayName !== '审批',
+  ),
+)
+
+export const unreadTotal = computed(() => unreadOf(shownConversations.value))
 
 /** The row of a conversation, also of one without messages. */
 export const getConversationInfo = (conversation: Conversation): ShownConversationInfo =>

@@ -23,6 +23,7 @@ export {
   _loadDefaultConversationList,
   conversationKey,
   getConversationInfo,
+  shownConversations,
   unreadOf,
   unreadTotal,
 } from './conversationList'

@@ -1,7 +1,8 @@
 import { platform } from '@/config'
 import type { Tab } from '@/platform/pages'
 
-export const CONVERSATIONS = 0
+/** The tab that is the conversation list, or in the portal leads to it. */
+export const CONVERSATIONS = platform === 'app_supplier' ? 4 : 0
 export const WORK_CENTRE = 2
 
 const staff: Tab[] = [

@@ -30,3 +30,6 @@ export function readAddress(address: string): { path: string; options: Record<st
   }
   return { path: path.startsWith('/') ? path : `/${path}`, options }
 }
+
+/** For whoever reads an address elsewhere: a path of the app's own host gets that host in front, and nothing else changes. */
+export const wholeAddress = (address: string): string => (address.startsWith('/') ? location.origin : '') + address

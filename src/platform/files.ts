@@ -81,11 +81,14 @@ export const fileAddress = (path: string): string => (path && phoneApp()?.files?
 
 export const readFile = (path: string): Promise<Blob> => fetch(fileAddress(path)).then((answer) => answer.blob())
 
+/** Whoever sent a file has named it: no part of that may lead out of the folder where it is kept. */
+const bareName = (name: string): string => /(?!\.+$)[^/\\]+$/.exec(name)?.[0] ?? '文件'
+
 /** Hands bytes to the user as a file, which a phone opens at once. Answers where he finds it. */
 export async function saveFile(file: Blob, name: string): Promise<string> {
   const native = phoneApp()?.files
   if (native) {
-    const path = await native.save(file, name)
+    const path = await native.save(file, bareName(name))
     native.open(path)
     return path
   }

@@ -50,8 +50,14 @@ export interface PhoneApp {
   /** `recorder.ts` */
   recorder?: PhoneRecorder
 
+  /** the number on the app's icon; 0 takes it away */
+  setIconBadge?(count: number): void
+
   /** `notice.ts` */
   notify?(title: string, body: string): void
+
+  /** `scan.ts`: the text of a QR code; undefined when the user leaves the scanner */
+  scanCode?(): Promise<string | undefined>
 
   /** `position.ts` */
   location?: {

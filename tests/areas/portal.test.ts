@@ -124,6 +124,44 @@ test('he completes his side of a settlement, and the firm sees what he filled in
   await top(firm).getByText('编辑中').waitFor()
 })
 
+test('he delivers a line of an order, which then waits no longer', async () => {
+  const page = await app.inPortal()
+  await app.open(page, '/views/supplier/PmMiMrOrder/index')
+  const due = () => top(page).locator('.card', { hasText: 'Φ25' })
+  await due().click()
+  await button(page, '生成送货单').click()
+  await page.getByLabel('车牌号码').fill('江A·20515')
+  await button(page, '提交').click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await due().waitFor({ state: 'hidden' })
+  await card(page, 'Φ16').waitFor()
+
+  await top(page).getByRole('tab', { name: '全部' }).click()
+  await due().first().click()
+  await top(page).getByText('已送货').waitFor()
+  expect(await button(page, '生成送货单').count()).toBe(0)
+
+  await app.open(page, '/views/supplier/SupplierDelivery/index')
+  await card(page, '江A·20515').getByText('已完成').waitFor()
+})
+
+test('a message reaches him, wherever he is', async () => {
+  const [page, firm] = [await app.inPortal(), await app.signedIn('admin')]
+  await firm.getByRole('heading', { name: '坐席消息' }).click()
+  await firm.getByRole('heading', { name: '鑫源钢铁-何志平' }).click()
+  await firm.getByRole('textbox', { name: '消息' }).fill('您的对账单已收到')
+  await button(firm, '发送').click()
+
+  const mine = page.getByRole('navigation').getByRole('button', { name: '我的' })
+  await mine.getByText('1').click()
+  await top(page).getByRole('button', { name: '消息 1' }).click()
+  await top(page).getByRole('heading', { name: '客服消息' }).click()
+  await top(page).getByRole('heading', { name: '鑫源钢铁-何志平' }).click()
+  await page.getByRole('log').getByText('您的对账单已收到').waitFor()
+  for (const _ of ['chat', 'folder', 'list']) await back(page)
+  await mine.getByText('1').waitFor({ state: 'hidden' })
+})
+
 test('his letter is kept as a draft, sent, and decided in the firm', async () => {
   const page = await app.inPortal()
   await app.open(page, '/views/supplier/PmBaLiaison/index')
@@ -190,6 +228,7 @@ test('a letter that he left before sending it, or that came back, goes on from h
   await card(firm, '工程联系函-滨江').waitFor({ state: 'hidden' })
 
   await letter().click()
+  await top(page).getByText('刘建华：请写明停产日期').waitFor()
   await page.getByLabel('情况说明').fill('钢厂二月一日起停产十天。')
   await button(page, '流转').click()
   await button(page, '提交').click()
@@ -198,9 +237,6 @@ test('a letter that he left before sending it, or that came back, goes on from h
 
 test('the account of a purchase that he sends into approval reaches the firm as that contract', async () => {
   const page = await app.inPortal()
-  const letters = page.waitForResponse(/PmBaLiaison\/page/)
-  await app.open(page, '/views/supplier/PmBaLiaison/index')
-  const [{ createUserId }] = (await (await letters).json()).data.records
   await app.open(page, '/views/supplier/ContractAccount/index')
   const read = page.waitForResponse(/PmBaMacontractFinal\/\d+$/)
   await card(page, '钢筋采购合同').click()
@@ -208,12 +244,20 @@ test('the account of a purchase that he sends into approval reaches the firm as 
   const { data } = await answer.json()
   await page.request.put(answer.url().replace(/\/\d+$/, ''), {
     headers: answer.request().headers(),
-    data: { ...data, billStateId: '0', createUserId },
+    data: { ...data, billStateId: '0' },
   })
 
-  await app.open(page, `/views/supplier/ContractAccount/form1?operateType=edit&mainId=${data.id}`)
+  const address = `/views/supplier/ContractAccount/form1?operateType=edit&mainId=${data.id}`
+  await app.open(page, address)
+  await button(page, '流转').waitFor()
+  expect(await button(page, '提交').count()).toBe(0)
   await button(page, '流转').click()
   await page.getByRole('button', { name: '确定' }).click()
+  await button(page, '提交').waitFor()
+  // He has left before sending it, and finds his task in the entry
+  await page.reload()
+  await app.open(page, address)
+  await button(page, '流转').click()
   await button(page, '提交').click()
   await page.getByText('提交成功').waitFor()
 

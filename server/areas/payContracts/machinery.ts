@@ -4,6 +4,7 @@ import type { Context } from '../../core/context'
 import { dayOf, isCompleted } from '../../core/documents'
 import { pick, text } from '../../core/http'
 import { idOf } from '../../core/store'
+import { authorOf } from '../../services/masterData/completed'
 import { ledgerOf } from './ledger'
 
 const visas = '/pmba/PmBaMechanicalVisa'
@@ -26,6 +27,7 @@ export function installMachinery(context: Context): void {
     const [lessor] = busy('PmBaRentcontract')
     const [visaContent, price] = works[i % works.length]
     const signed = dayOf(row)
+    const leader = authorOf(context, 'liguodong')
     return {
       ...pick(lessor, [...ofSupplier, 'supplierManager']),
       billDate: signed,
@@ -34,7 +36,8 @@ export function installMachinery(context: Context): void {
       visaContent,
       signPerson: row.createUser,
       signDate: signed,
-      dispatchManager: '李国栋',
+      dispatchManagerId: leader.createUserId,
+      dispatchManager: leader.createUser,
       signDeptId: row.createDptId,
       signDept: row.createDpt,
     }

@@ -11,10 +11,10 @@ function calls(lines: string) {
 /** What is published to everybody, and what is answered for the one who asks. */
 const isOpen = calls(`
   GET /supplier
-  POST /supplier/(PmBaLiaison|PmBaSubcontractorAuth|PmBaBidInfoEnroll)
+  POST /supplier/(PmBaLiaison|PmBaSubcontractorAuth|PmBaBidInfoEnroll|PmMiMrOrder/initDelivery|SupplierDelivery$)
   GET /(admin|pmcommon)/dict/type
   GET /admin/(menu|SysMenuCollect|SysTenantMenu|SysBusinessConfig|basedatainfodetail|SysHomeNotice|SysEnterprise)
-  GET /admin/(qrcode|syspasswordconfig|sysuserschedule/(today|month)|sysbasetaskinfo/page)
+  GET /admin/(im/calHeader|qrcode|syspasswordconfig|sysuserschedule/(today|month)|sysbasetaskinfo/page)
   GET /admin/org/(get(Tree)?OrgList|getPostListByKeyword|getOrgIdsByMenuId)
   GET /admin/user/(info|get(Curr)?UserInfo|getPasswordModFlag|unbindSocial)
   (PUT|POST) /admin/user/(updateAvatar|updateAgreeSecrecy|modifyPassword)
@@ -31,7 +31,8 @@ const isOpen = calls(`
 
 /** What he may ask about a record, if it is his. */
 const isAboutRecord = calls(`
-  (PUT|DELETE) /supplier/(PmBaLiaison|PmBaSubcontractorAuth|PmBaBidInfoEnroll)
+  (PUT|DELETE) /supplier/(PmBaLiaison|PmBaSubcontractorAuth|PmBaBidInfoEnroll|SupplierDelivery)
+  PUT /supplier/SupplierInitFundsAccount
   (GET|PUT|DELETE) /admin/sysuserschedule
   (GET|PUT) /pmba/PmBa((Sub|Ma|Ren|Other)contractSettle|MacontractFinal)
   GET /pmba/PmBa(Sub|Rent|Other)contractFinal
@@ -52,7 +53,7 @@ export function installGate(context: Context): void {
   guard((call) => {
     if (!call.user?.creditCode || isOpen(call)) return
     const given = [call.params, call.query, record(call.body)]
-    const named = given.flatMap((values) => recordKeys.flatMap((key) => list(values[key])))
+    const named = [...list(call.body), ...given.flatMap((values) => recordKeys.flatMap((key) => list(values[key])))]
     if (!isAboutRecord(call) || !named.length || listsAll(call)) throw new Failure('没有访问权限', 403)
     for (const id of named) {
       // A table that nobody has read yet is not searched

@@ -1,5 +1,6 @@
 import type { Context } from '../../core/context'
 import { installBoard } from './board'
+import { installDeliveries } from './deliveries'
 import { installGate } from './gate'
 import { installLedgers } from './ledgers'
 import { installOwnRecords } from './ownRecords'
@@ -9,6 +10,7 @@ import { installViews } from './views'
 export default function installSupplierPortal(context: Context): void {
   installGate(context)
   installViews(context)
+  installDeliveries(context)
   installLedgers(context)
   installOwnRecords(context)
   installBoard(context)

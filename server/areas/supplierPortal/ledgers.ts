@@ -48,7 +48,7 @@ export function paidOn(context: Context): (contract: Row) => Big {
 /** What the portal's service adds up for each supplier. */
 export function installLedgers(context: Context): void {
   const { table, seed } = context
-  const { contracts, serve } = portalOf(context)
+  const { contracts, hisContracts, serve, writtenByHim } = portalOf(context)
   const { settled } = ledgerOf(context)
 
   const entry = (name: string, contract: Row, date: unknown): Row => ({
@@ -102,6 +102,8 @@ export function installLedgers(context: Context): void {
       ognName: FIRM,
       amountPayable: money(18_600 + i * 4250),
       remark: '启用系统前双方核对的余额',
+      // One he has still to confirm
+      ...(contract === hisContracts()[0] && { ...writtenByHim(), billStateId: '0', billState: '编辑中' }),
     })),
   )
 

@@ -3,8 +3,8 @@ import { money, sum } from '../../core/amounts'
 import type { Context } from '../../core/context'
 import { list, pick, rowsOf, text, type Call, type Row } from '../../core/http'
 import { selectRows } from '../../core/query'
-import { idOf } from '../../core/store'
-import { completed } from '../../services/masterData/completed'
+import { day, idOf } from '../../core/store'
+import { authorOf, completed } from '../../services/masterData/completed'
 import { supplierBase } from '../../services/masterData/index'
 import { hash } from '../../services/samples/scene'
 
@@ -29,7 +29,8 @@ const offences: [type: string, area: string, grade: string, complaint: string][]
   ['不服从现场管理', '安全管理', '0', '进场人员未参加安全教育，多次不按规定佩戴防护用品。'],
 ]
 
-export function installAssessments({ route, table, seed, refine, sample }: Context): void {
+export function installAssessments(context: Context): void {
+  const { route, table, seed, refine, sample } = context
   const suppliers = () => table(supplierBase).rows
   const named = ({ id, name }: Row) => ({ supplierId: id, supplier: name })
   const completedFor = (base: string, { params }: Call) =>
@@ -73,26 +74,33 @@ export function installAssessments({ route, table, seed, refine, sample }: Conte
     rowsOf(completedFor(prequalifications, call)[0]?.details),
   )
 
+  // This year's is being written, and last year's waits for its approval
+  const draft = { billStateId: '0', billState: '编辑中' }
+  const sent = { billStateId: '1', billState: '处理中' }
   seed(evaluations, () =>
-    [1, 2, 3].map((ago) => {
+    [draft, sent, {}, {}, {}].map((state, ago) => {
       const year = dayjs().year() - ago
+      const author = authorOf(context, ago ? 'wangxuemei' : 'admin')
       return {
-        ...completed(`evaluation ${year}`, `NDPJ${year}`, { createUser: '王雪梅' }, `${year + 1}-01-01`),
+        ...completed(`evaluation ${year}`, `NDPJ${year}`, author, ago ? `${year + 1}-01-01` : day()),
+        ...state,
         year: String(year),
         name: `${year} 年度在册供方履约情况综合评价`,
       }
     }),
   )
   seed(evaluationLines, () =>
-    table(evaluations).rows.flatMap(({ id, year, billDate, createUser }, ago) =>
+    table(evaluations).rows.flatMap(({ id, year, billDate, createUser, billStateId, billState }, ago) =>
       suppliers()
-        .slice(0, 10 - ago * 3)
+        .slice(0, 10 - ago * 2)
         .map((supplier) => {
           const key = `${id} ${supplier.id}`
           const score = 72 + (hash(key) % 26)
           const signed = 1 + (hash(key) % 3)
           return {
             ...completed(key, '', { createUser }, text(billDate)),
+            billStateId,
+            billState,
             ...named(supplier),
             ...pick(supplier, ['creditCode', 'operName']),
             mainId: id,

@@ -1,9 +1,8 @@
 import type { Context } from '../../core/context'
-import { writtenBy } from '../../core/entities'
 import { pick, text, type Row } from '../../core/http'
 import { day, daysAfter, idOf, now } from '../../core/store'
+import { authorOf } from '../../services/masterData/completed'
 import { entryBase, projectOf, supplierBase } from '../../services/masterData/index'
-import { readOrganisation } from '../../services/organisation/index'
 import { portalOf } from '../supplierPortal/supplier'
 
 const prepared = {
@@ -36,13 +35,12 @@ export function installSite(context: Context): void {
   refine(entryBase, () => prepared)
   /** Two firms wait for their admission. */
   afterwards(entryBase, (entries) => {
-    const { members, postOf } = readOrganisation(context)
-    const author = members().find(({ username }) => username === 'admin')
+    const author = authorOf(context, 'admin')
     const [model] = entries.rows
     for (const [i, supplier] of table(supplierBase).rows.slice(7, 9).entries())
       entries.add({
         ...model,
-        ...(author && writtenBy(postOf(author))),
+        ...author,
         id: idOf(`entry draft ${i}`),
         billCode: `FBJC90${i + 1}`,
         billStateId: '0',

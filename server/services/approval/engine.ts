@@ -228,7 +228,8 @@ export function createEngine(context: Context) {
     const base = baseOf(dataId)
     const document = base && table(base).get(dataId)
     if (!document) throw new Failure('单据不存在，请先保存')
-    if (document.createUserId && document.createUserId !== call.user?.userId) {
+    const isHis = call.user?.creditCode && document.creditCode === call.user.creditCode
+    if (!isHis && document.createUserId && document.createUserId !== call.user?.userId) {
       throw new Failure('只有填报人才能发起审批')
     }
     if (text(document.billStateId || '0') !== '0') throw new Failure('该单据已发起过审批，请刷新后查看')

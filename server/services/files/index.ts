@@ -86,8 +86,9 @@ export function installFiles({ route, table, seed, mount, nextId }: Context): vo
   const preview = mount({ base: '/preview', ...apiResult })
   preview('GET /files/:day/:name', send)
   preview('GET /onlinePreview', ({ query }) => {
+    // A preview service fetches the file, and so needs its whole address
     const address = Buffer.from(text(query.url), 'base64').toString('utf8')
-    const id = /\/preview\/files\/\d+\/(\d+)/.exec(address)?.[1] ?? ''
+    const id = /^https?:\/\/[^/]+\/preview\/files\/\d+\/(\d+)/.exec(address)?.[1] ?? ''
     const page = previewPage({ file: table(base).get(id), data: contents.get(id), watermark: text(query.watermarkTxt) })
     return new Answer(page, {
       'Content-Type': 'text/html; charset=utf-8',

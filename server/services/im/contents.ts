@@ -53,6 +53,21 @@ export const file = (url: string, name: string, size: number): Payload => ({
   content: String(size),
 })
 
+export const place = (title: string, thumbnail: string, lat: number, long: number): Payload => ({
+  type: 4,
+  ...none,
+  searchableContent: title,
+  content: JSON.stringify({ lat, long }),
+  binaryContent: thumbnail,
+})
+
+export const link = (title: string, digest: string, url: string): Payload => ({
+  type: 8,
+  ...none,
+  searchableContent: title,
+  binaryContent: inBase64({ d: digest, u: url, t: '' }),
+})
+
 export const userCard = (id: string, name: string, from: string): Payload => ({
   type: 10,
   ...none,

@@ -9,6 +9,8 @@ import {
   composite,
   file,
   image,
+  link,
+  place,
   quote,
   richNotification,
   text,
@@ -132,7 +134,13 @@ function groups(
   ])
   tell(material, [
     [28 * hour, 'dingwei', '本周钢材价格比上周每吨涨了 40 元。'],
+    [
+      27 * hour,
+      'dingwei',
+      link('十二月建筑钢材行情', '华东地区螺纹钢价格走势与后市判断', 'https://example.com/steel/12'),
+    ],
     [26 * hour, 'chenzhiyuan', '先按合同价锁定两百吨。'],
+    [25 * hour, 'macheng', place('江州北站货场 3 号门', thumbnail('塔吊-small.jpg'), 30.28, 120.16)],
     [3 * hour, 'baixue', '商混站问明天几点开始供料？'],
     [1.9 * hour, 'macheng', '商混站说明早六点可以供料'],
   ])

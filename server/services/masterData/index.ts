@@ -1,12 +1,11 @@
 import type { Context } from '../../core/context'
 import { contractEntities, contractFamilies, contracts, projects, suppliers } from './data'
 import { supplierCreditCode } from '../organisation/data'
-import { writtenBy } from '../../core/entities'
 import { list, text, type Call, type QueryValue, type Row } from '../../core/http'
 import { readOrganisation } from '../organisation/index'
 import { page, selectRows } from '../../core/query'
 import { day, idOf, type Stored } from '../../core/store'
-import { completed } from './completed'
+import { authorOf, completed } from './completed'
 import { contractRow, manyContracts, ownerContractRow } from './contracts'
 import { manyProjects, projectRow } from './projects'
 
@@ -26,14 +25,9 @@ export function installMasterData(context: Context): void {
   const { route, table, seed, size } = context
   const organisation = readOrganisation(context)
 
-  function authorOf(username: string): Row {
-    const member = organisation.members().find((node) => node.username === username)
-    return member ? writtenBy(organisation.postOf(member)) : {}
-  }
-
   seed(projectBase, () => {
     const units = new Map(organisation.all().map((node) => [node.name, node]))
-    const author = authorOf('xuhaitao')
+    const author = authorOf(context, 'xuhaitao')
     return [...projects, ...(size === 'large' ? manyProjects(organisation.all()) : [])].map((project, i) =>
       projectRow(project, i, units.get(project.department), organisation.nodeOf, author),
     )
@@ -66,7 +60,7 @@ export function installMasterData(context: Context): void {
   /** Every site has admitted the firms for labour and special works. */
   seed(entryBase, () => {
     const admitted = table(supplierBase).rows.filter(({ type }) => ['0', '1'].includes(text(type)))
-    const author = authorOf('wangxuemei')
+    const author = authorOf(context, 'wangxuemei')
     return projects.flatMap((project, i) =>
       admitted.map(({ id, name, supplierManager, supplierManagerPhone }, j) => ({
         ...completed(`entry ${project.name} ${text(name)}`, `FBJC${i + 1}${j + 1}`, author, day(project.start - 10)),
@@ -84,7 +78,7 @@ export function installMasterData(context: Context): void {
   })
 
   const family = (entity: string) => () => {
-    const author = authorOf('wangxuemei')
+    const author = authorOf(context, 'wangxuemei')
     const seeds = size === 'large' ? [...contracts, ...manyContracts(table(projectBase).rows)] : contracts
     return seeds.flatMap((contract, i) =>
       contractEntities[contract.kind] === entity
@@ -94,7 +88,7 @@ export function installMasterData(context: Context): void {
   }
   for (const entity of contractFamilies) seed(`/pmba/${entity}Final`, family(entity))
   seed('/pmba/PmBaJobcontractFinal', () =>
-    table(projectBase).rows.map((project, i) => ownerContractRow(project, i, authorOf('guozhenyu'))),
+    table(projectBase).rows.map((project, i) => ownerContractRow(project, i, authorOf(context, 'guozhenyu'))),
   )
 
   /** "Under construction" covers its stages, so every picker offers the projects that people work on. */

@@ -5,7 +5,7 @@ import { withoutApproval } from '../menus/data'
 import { writtenBy } from '../../core/entities'
 import { list, record, text, type Row } from '../../core/http'
 import { page, selectRows } from '../../core/query'
-import { groupBy, idOf } from '../../core/store'
+import { groupBy, idOf, type Stored } from '../../core/store'
 import { billsIn, loadDefinitions } from './definitions'
 import type { Recipe } from './recipes'
 import type { Sparse } from './sparse'
@@ -91,13 +91,14 @@ export async function installSamples(context: Context, { engine, recipeOf, spars
     )
     const made = !isSeeded(api)
     if (made) seed(api, () => views.flatMap((view, nth) => make(api, fields, view, nth)))
-    if (made && views.some(({ process }) => process)) engine.beforeListing(() => void table(api))
+    if (views.some(({ process }) => process)) engine.beforeListing(() => void table(api))
 
     afterwards(api, (held) => {
       for (const [nth, view] of views.entries()) {
         const { course, idAt } = runOf(api, nth)
         const { routePaths, bill, mark } = view
         if (made) for (let i = 0; i < usualCount; i++) finish(api, idAt(i), view, i === course.lastIndexOf('1'))
+        else for (const document of held.rows) if (document.billStateId === '1') send(api, document, view)
         const id = made ? idAt(course.lastIndexOf('0')) : selectRows(held.rows, queryOf(mark)).slice(1).at(-1)?.id
         if (!id) continue
         const required = [...(bill.form?.required ?? []), ...Object.keys(mark)]
@@ -141,14 +142,19 @@ export async function installSamples(context: Context, { engine, recipeOf, spars
   }
 
   /** Who wrote a document and who has to decide depends on the project that it has ended up with. */
-  function finish(api: string, id: string, { bill, process, routePath }: View, isSent: boolean): void {
+  function finish(api: string, id: string, view: View, isSent: boolean): void {
+    const { bill } = view
     const document = table(api).get(id)
     if (!document) return
     const author = scenes?.substitute(document, recipeOf(api))
     const whole = complete(document, bill.objOpt, { required: bill.form?.required })
     table(api).put({ ...whole, ...(author && writtenBy(author)), id })
-    const state = text(document.billStateId)
-    if (!process || state === '0') return
+    if (document.billStateId !== '0') send(api, document, view, isSent)
+  }
+
+  function send(api: string, { id, billStateId }: Stored, { process, routePath }: View, isSent = true): void {
+    if (!process) return
+    const state = text(billStateId)
     // Of two that are on their way, the newer lies with its author
     const decided = state === '4' ? Infinity : state === '1' && !isSent ? 0 : choose([1, 1, 2, 3], id)
     approve(api, { key: process, dataId: id, routePath, decided, ended: state === '4' || state === '3' }, state)

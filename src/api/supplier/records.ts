@@ -1,4 +1,4 @@
-import { entityClient } from '../client'
+import { post } from '../client'
 import type { BillRecord } from '../types'
 import { portalClient } from './client'
 
@@ -7,4 +7,6 @@ export const SupplierTodoTask = portalClient<BillRecord & { state: string | numb
 export const PmRewardPunishment = portalClient('PmRewardPunishment')
 export const PmBaSubcontractWarranty = portalClient('PmBaSubcontractWarranty')
 export const OutputValue = portalClient('OutputValue')
-export const SupplierInitFundsAccount = entityClient('/supplier/SupplierInitFundsAccount')
+
+/** Makes a delivery note of an order line ready to be filled in. It is not stored yet. */
+export const getInitDelivery = (line: object) => post<object | null>('/supplier/PmMiMrOrder/initDelivery', line)

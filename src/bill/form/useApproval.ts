@@ -3,10 +3,11 @@ import { useProcessBar } from '@/components/process/useProcessBar'
 import type { BillForm } from './useBillForm'
 
 /** The approval of the document on a form; `offered` says whether the form has one for this user. */
-export function useApproval({ bill, dataForm, start, advance, sendsOnBy, approves }: BillForm, offered = approves) {
+export function useApproval(form: BillForm, offered = form.approves) {
+  const { bill, dataForm, isAuthor, start, advance, sendsOnBy } = form
   const processDefKey = bill.processDefKey || bill.api.slice(bill.api.lastIndexOf('/') + 1)
   const bar = reactive({ processDefKey, dataForm, start, advance })
-  const { advances, others, act } = useProcessBar(bar)
+  const { advances, others, act } = useProcessBar(bar, isAuthor)
   const sendOn = () => act('advance')
   sendsOnBy(() => void sendOn())
   return {

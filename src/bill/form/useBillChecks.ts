@@ -78,7 +78,11 @@ export function useBillChecks(draft: Draft, rights: BillRights) {
   }
 
   /** The definition's own checks, or its questions. */
-  async function passes(own: 'checks' | 'questions', action: At['action'], changed: boolean): Promise<boolean> {
+  async function passes(
+    own: 'checks' | 'questions' | 'everySave',
+    action: At['action'],
+    changed: boolean,
+  ): Promise<boolean> {
     for (const check of form[own] ?? [])
       if (stops(await check(dataForm.value, { ...at(), action, changed }))) return false
     return true

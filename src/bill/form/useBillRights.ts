@@ -1,4 +1,5 @@
 import { computed, reactive, watch } from 'vue'
+import type { BillRecord } from '@/api/types'
 import { billFormMixin } from '@/components/process/billFormMixin'
 import { isRead, taskOf } from '@/components/process/pageTask'
 import { usePage } from '@/platform/usePage'
@@ -41,14 +42,17 @@ export function useBillRights({ bill, columns, dataForm, status, approval, besid
   const known = computed<At>(() => ({ ...opened.value, editable: editable.value }))
   const at = (): At => known.value
 
+  const isAuthor = (record: Pick<BillRecord, 'createUserId'> = dataForm.value): boolean =>
+    applies(form.author, isCreator(record, opened.value), record, opened.value)
+
   const editable = computed<boolean>(() => {
     if (viewing || form.saveOrUpdate === false || status.value !== 'ready') return false
     if (form.editable !== undefined) return applies(form.editable, true, dataForm.value, opened.value)
-    if (form.returned) return draftOrReturned(bill.startNodeKey)(dataForm.value, opened.value)
-    return isCreator(dataForm.value, opened.value) && dataForm.value[bill.state ?? 'billStateId'] === EDITING
+    if (form.returned) return draftOrReturned(bill.startNodeKey, isAuthor)(dataForm.value, opened.value)
+    return isAuthor() && dataForm.value[bill.state ?? 'billStateId'] === EDITING
   })
 
-  const situation = computed(() => ({ ...course.value, creator: isCreator(dataForm.value, opened.value) }))
+  const situation = computed(() => ({ ...course.value, creator: isAuthor() }))
   const submits = computed(
     () =>
       stores &&
@@ -117,6 +121,7 @@ export function useBillRights({ bill, columns, dataForm, status, approval, besid
 
   return {
     at,
+    isAuthor,
     editable,
     canChange,
     isVisible,

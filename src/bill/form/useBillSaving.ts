@@ -14,7 +14,7 @@ import { COMPLETED, EDITING, inState } from '@/util/states'
 import type { AnyForm, At } from '../define'
 import { datesIn } from './datesIn'
 import { copyOf, isBlank, linesIn, type Draft, type Rec } from './draft'
-import { stops, type BillChecks } from './useBillChecks'
+import type { BillChecks } from './useBillChecks'
 import type { BillLoading } from './useBillLoading'
 import type { BillRights } from './useBillRights'
 import { useBillStoring } from './useBillStoring'
@@ -47,13 +47,14 @@ export function useBillSaving(draft: Draft, steps: Steps) {
 
   const isChange = (action?: At['action']): boolean => action === '提交' || !dataForm.value.id || differs()
 
-  /** With an action every rule counts; without one only the project's flags do. */
+  /** With an action every rule counts; without one only the project's flags do, and what every save asks. */
   async function allowed(action?: At['action']): Promise<boolean> {
-    if (action && !((await steps.dataFormValid()) && (await steps.passes('checks', action, isChange(action)))))
-      return false
+    const changed = isChange(action)
+    if (action && !((await steps.dataFormValid()) && (await steps.passes('checks', action, changed)))) return false
     if (action === '提交' && !(await (form.confirm?.(dataForm.value, at()) ?? askToComplete()))) return false
     if (!(await steps.projectAllows())) return false
-    return !action || steps.passes('questions', action, isChange(action))
+    if (action && !(await steps.passes('questions', action, changed))) return false
+    return (!action && !changed) || steps.passes('everySave', action ?? '保存', changed)
   }
 
   function prepared(extra: Partial<Rec>, action?: At['action']): Rec {
@@ -103,8 +104,6 @@ export function useBillSaving(draft: Draft, steps: Steps) {
         if (leave) toast('数据没有修改, 不需要保存.')
         return 'unchanged'
       }
-
-      if (stops(await form.guard?.(copy, { ...at(), action: action ?? '保存' }))) return 'refused'
 
       const sent = steps.outgoing(copy)
       if (form.datedLate) for (const key of datesIn(form, sent, at())) sent[key] = today()

@@ -9,13 +9,13 @@ import type { Draft } from './draft'
 import type { BillRights } from './useBillRights'
 
 /** The task on which the page of a document acts: found where its creator has no work centre, dropped once it is decided. */
-export function usePageTask({ bill }: Draft, { at, canChange }: BillRights) {
+export function usePageTask({ bill }: Draft, { isAuthor, canChange }: BillRights) {
   const form: AnyForm = bill.form ?? {}
   const page = usePage()
 
   /** With a task that it did not have the form loads anew by itself. */
   async function finds({ id, billStateId, createUserId }: Query): Promise<boolean> {
-    const mayWait = String(billStateId) === PROCESSING && String(createUserId) === at().post.userId
+    const mayWait = String(billStateId) === PROCESSING && isAuthor({ createUserId: String(createUserId) })
     if (!form.findsTask || !mayWait || page.options.taskId || taskOf(page).taskId) return false
     await findStartedTask(page, String(id)).catch(() => {})
     return Boolean(taskOf(page).taskId)

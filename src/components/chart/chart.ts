@@ -35,7 +35,8 @@ export interface Chart {
   ring?: { total?: string; name?: string }
 }
 
-export const legendOf = (names: string[]): LegendEntry[] => names.map((name, index) => ({ name, hue: hueAt(index) }))
+export const legendOf = (names: string[], hues = HUES): LegendEntry[] =>
+  names.map((name, index) => ({ name, hue: hueAt(index, hues) }))
 
 /** Touching a category shades it and tells the values of all series. */
 export const bandTooltip = { trigger: 'axis', axisPointer: { type: 'shadow' } } as const

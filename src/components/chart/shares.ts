@@ -49,9 +49,9 @@ function ring(list: NameValue[], shape: PieSeriesOption, figureOf: (slice: NameV
   }
 }
 
-export function shares(list: NameValue[], shape: PieSeriesOption): Chart {
+export function shares(list: NameValue[], shape: PieSeriesOption, hues = HUES): Chart {
   const total = totalOf(list)
-  return ring(list, shape, (slice) => `${total ? Number(((numberOf(slice) / total) * 100).toFixed(1)) : 0}%`)
+  return ring(list, shape, (slice) => `${total ? Number(((numberOf(slice) / total) * 100).toFixed(1)) : 0}%`, hues)
 }
 
 export const projectPie = (list: NameValue[]): Chart => shares(list, { roseType: 'radius', radius: ['34%', '93%'] })

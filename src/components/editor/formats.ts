@@ -129,7 +129,28 @@ const Basics = StarterKit.extend({
   },
 })
 
-const PlainTable = Table.extend({ renderHTML: ({ HTMLAttributes }) => ['table', HTMLAttributes, ['tbody', 0]] })
+function elementOf(markup: string): Element {
+  const template = document.createElement('template')
+  template.innerHTML = markup
+  const element = template.content.firstElementChild!
+  element.setAttribute('contenteditable', 'false')
+  return element
+}
+
+/** Caption and columns are shown, but not edited. */
+const PlainTable = Table.extend({
+  addAttributes() {
+    const frame: Attribute = {
+      default: [],
+      rendered: false,
+      parseHTML: ({ children }) =>
+        [...children].filter((part) => part.matches('caption, colgroup')).map((part) => part.outerHTML),
+    }
+    return { ...this.parent?.(), frame }
+  },
+  parseHTML: () => [{ tag: 'table' }, { tag: 'caption', ignore: true }],
+  renderHTML: ({ node, HTMLAttributes }) => ['table', HTMLAttributes, ...node.attrs.frame.map(elementOf), ['tbody', 0]],
+})
 
 const LINES = ['paragraph', 'heading', 'line']
 const CELLS = ['tableCell', 'tableHeader']
@@ -179,7 +200,8 @@ export const formats = [
 
 function regroup(table: HTMLTableElement): void {
   const rows = [...table.rows]
-  table.textContent = ''
+  table.tBodies[0]?.remove()
+  for (const part of table.children) part.removeAttribute('contenteditable')
   let current = ''
   for (const row of rows) {
     const own = row.dataset.group ?? '["tbody",{}]'
@@ -190,6 +212,8 @@ function regroup(table: HTMLTableElement): void {
     }
     current = own
     delete row.dataset.group
+    // The library's own note of what stands in the columns
+    for (const cell of row.cells) cell.removeAttribute('colwidth')
     table.lastElementChild!.append(row)
   }
 }

@@ -25,6 +25,6 @@ it('hands the file name whole to the preview service', () => {
   const address = previewAddress({ url: '/f/1.pdf', name: '验收 记录+1&2.pdf' }, '锦华建设 & 子公司')
   const query = new URL(address, 'http://localhost').searchParams
   const bytes = Uint8Array.from(atob(query.get('url')!), (char) => char.charCodeAt(0))
-  expect(new TextDecoder().decode(bytes)).toBe('/f/1.pdf?fullfilename=/验收 记录+1&2.pdf')
+  expect(new TextDecoder().decode(bytes)).toBe(`${location.origin}/f/1.pdf?fullfilename=/验收 记录+1&2.pdf`)
   expect([query.get('genxin'), query.get('watermarkTxt')]).toEqual(['ok', '锦华建设 & 子公司'])
 })

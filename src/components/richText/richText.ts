@@ -1,5 +1,5 @@
 import createDOMPurify from 'dompurify'
-import { STYLES, TAGS } from './allowed'
+import { stylesOf, TAGS } from './allowed'
 
 const purify = createDOMPurify(window)
 
@@ -20,7 +20,7 @@ const ADDRESSES: Record<string, (address: string) => boolean> = { href: isLink, 
 
 purify.addHook('afterSanitizeAttributes', (node) => {
   if (!(node instanceof HTMLElement)) return
-  const styles = Object.entries(STYLES).flatMap(([name, allowed]) => {
+  const styles = Object.entries(stylesOf(node.localName)).flatMap(([name, allowed]) => {
     const value = node.style.getPropertyValue(name)
     // Behind a ";" in a font's name or a var(), whoever reads the style again may find further properties
     return value !== 'initial' && !value.includes(';') && allowed.test(value) ? { name, value } : []

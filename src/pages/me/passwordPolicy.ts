@@ -9,6 +9,8 @@ export interface PasswordPolicy {
   /** all tests in one sentence */
   summary: string
   initial: string
+  /** whether the firm has said how long a password may be; until then no new one passes */
+  limited: boolean
   tests: Test[]
 }
 
@@ -24,17 +26,24 @@ const LEAST = 6
 
 export function readPolicy(rules: PasswordRules): PasswordPolicy {
   const most = Number(rules.validatePasswordLength)
-  const kinds = rules.validatePasswordPolicy.split(',').map((code) => KINDS[code] ?? SPECIAL)
-  const length = `长度为${most === LEAST ? most : `${LEAST}-${most}`}`
+  const limited = most >= LEAST
+  const kinds = (rules.validatePasswordPolicy ?? '').split(',').map((code) => KINDS[code] ?? SPECIAL)
+  const length = {
+    text: `长度为${most === LEAST ? most : `${LEAST}-${most}`}`,
+    holds: ({ length }: string) => length >= LEAST && length <= most,
+  }
+  const summed = limited ? [...kinds, length] : kinds
   return {
-    summary: `必须包含${kinds.map(({ text }) => text).join('')}${length}`,
+    summary: `必须包含${summed.map(({ text }) => text).join('')}`,
     initial: rules.initPassword,
-    tests: [...kinds, { text: length, holds: ({ length }) => length >= LEAST && length <= most }, KNOWN],
+    limited,
+    tests: [...summed, KNOWN],
   }
 }
 
 /** Why a new password is refused; empty when it is not. */
-export function refusalOf(password: string, { initial, tests }: PasswordPolicy): string {
+export function refusalOf(password: string, { initial, limited, tests }: PasswordPolicy): string {
   if (password === initial) return '不可与初始密码一致，请重新设置!'
+  if (!limited) return '密码长度未设置，请联系管理员'
   return tests.every(({ holds }) => holds(password)) ? '' : '密码格式错误，请按照提示重新输入'
 }

@@ -34,3 +34,5 @@ export const iconOf = ({ type }: Pick<MenuNode, 'type'>): string => (type === FO
 
 /** On the phone a register is looked at, not kept. */
 export const filer = (name: string): string => name.replace(/登记$/, '台账').replace(/维护$/, '查看')
+/** The words that the server knows in place of those. */
+export const storedWords = (shown: string): string => shown.replace(/台账$/, '登记').replace(/查看$/, '维护')

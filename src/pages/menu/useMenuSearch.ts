@@ -2,12 +2,24 @@ import { computed, ref } from 'vue'
 import type { MenuNode } from '@/api/types'
 import { useWholeList } from '@/components/list/useWholeList'
 import { whileLoading } from '@/platform/dialog'
+import { filer, storedWords } from './menus'
 
 /** The search over all menus, which takes the place of the directories. */
 export function useMenuSearch(ask: (keyword: string) => Promise<MenuNode[]>) {
   const smartVal = ref('')
   const searchCot = ref(false)
-  const found = useWholeList(() => whileLoading('正在查询...', ask(smartVal.value)))
+  const found = useWholeList(() => whileLoading('正在查询...', find(smartVal.value)))
+
+  /** The server searches the stored names, the user for those that he sees. */
+  async function find(text: string): Promise<MenuNode[]> {
+    const stored = storedWords(text)
+    if (stored === text) return ask(text)
+    const [asTyped, asStored] = await Promise.all([ask(text), ask(stored)])
+    const others = asStored.filter(
+      ({ id, name }) => filer(name).includes(text) && !asTyped.some((one) => one.id === id),
+    )
+    return [...asTyped, ...others]
+  }
 
   async function search(text: string): Promise<void> {
     smartVal.value = text

@@ -50,7 +50,7 @@ const ordered: typeof orders.list = {
   tabs: undefined,
   query: { allFlag: false },
   card: ['projectName', 'contractName', ['material', (_, show) => show('orderNumber') + show('unit')]],
-  open: (row) => ({ page: '/views/supplier/PmMiMrOrder/form', operateType: 'view', row }),
+  open: (row) => ({ page: '/views/supplier/PmMiMrOrder/form', operateType: 'view', allFlag: 'false', row }),
 }
 
 function useDocuments(bill: AnyBill, settings: AnyList) {

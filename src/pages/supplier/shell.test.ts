@@ -46,4 +46,5 @@ it('the chart of months comes through its address, and what is no chart stays em
   expect(months.opinionData.map(({ data }) => data[0])).toEqual(['3', '2', '1', '900', '700'])
   expect(foldIn(JSON.stringify(months))).toEqual(months)
   for (const text of [undefined, '{', 'null', '{"opinionData":[null]}']) expect(fold(foldIn(text)).empty).toBe(true)
+  expect(foldIn('{"colorList":["#56DF64","url(//example.com)"]}').colorList).toEqual(['#56DF64'])
 })

@@ -1,10 +1,8 @@
-import { computed, reactive, ref, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { getDoneTasks, getWaitTasks } from '@/api/activiti/process'
 import { getDispatchedTasks, getRiskWarnings } from '@/api/activiti/work'
-import { getWait } from '@/api/home'
-import { WORK_CENTRE } from '@/pages/tabs'
+import { countWork, tellWaiting, waiting } from '@/pages/workBadge'
 import { storage } from '@/platform/storage'
-import { atMost99, setTabBadge } from '@/platform/tabBar'
 import { fetchForms } from './openTask'
 import { useWork } from './useWork'
 import { useWorkReports } from './useWorkReports'
@@ -17,7 +15,6 @@ const kinds = {
   mattersReviewed: { name: '已审事项', icon: 'check' },
 }
 type Kind = keyof typeof kinds
-type Counted = 'approvalitems' | 'task' | 'risk'
 
 /** Who comes in through the firm's chat app has only his approvals here. */
 const fromChatApp = (): boolean => storage.get('source') === 'WORK_WEIXIN_XIN'
@@ -29,18 +26,14 @@ export function useWorkCentre() {
     : ['approvalitems', 'task', 'taskCenter', 'risk']
   const tab = ref<Kind>('approvalitems')
 
-  const counts = reactive<Partial<Record<Kind, number>>>({})
-  const totals: Partial<Record<Counted, number>> = {}
-  const onTotal = (kind: Counted) => (total: number) => {
-    counts[kind] = totals[kind] = total
-    setTabBadge(WORK_CENTRE, atMost99(Object.values(totals).reduce((sum, one) => sum + one, 0)))
-  }
-
-  const approvals = useWork(getWaitTasks, { event: 'processBack', onTotal: onTotal('approvalitems') })
+  const approvals = useWork(getWaitTasks, {
+    event: 'processBack',
+    onTotal: (approvalitems) => tellWaiting({ approvalitems }),
+  })
   watch(approvals.list.rows, fetchForms)
   const done = useWork(getDoneTasks, { event: 'processBack' })
-  const tasks = useWork(getDispatchedTasks, { event: 'taskprocessBack', onTotal: onTotal('task') })
-  const risks = useWork(getRiskWarnings, { size: 20, event: 'riskBack', onTotal: onTotal('risk') })
+  const tasks = useWork(getDispatchedTasks, { event: 'taskprocessBack', onTotal: (task) => tellWaiting({ task }) })
+  const risks = useWork(getRiskWarnings, { size: 20, event: 'riskBack', onTotal: (risk) => tellWaiting({ risk }) })
   const reports = useWorkReports()
   const searched = { approvalitems: approvals, mattersReviewed: done, task: tasks, risk: risks, taskCenter: undefined }
   const lists = { ...searched, taskCenter: reports }
@@ -53,19 +46,17 @@ export function useWorkCentre() {
     else void reports.list.reload()
   }
 
-  /** Work that came while the user was elsewhere. */
-  async function count(): Promise<void> {
-    const one = { current: 1, size: 1 }
-    const { total } = await getWaitTasks(one)
-    const isNew = totals.approvalitems !== undefined && totals.approvalitems !== total
-    counts.approvalitems = total
-    if (isNew && !approvals.smartVal.value) void approvals.list.refresh()
-    counts.task = (await getWait(one)).total
+  /** Work may have come while the user was elsewhere. */
+  function follow(): void {
+    countWork()
+    const { list } = lists[tab.value]
+    // What other pages have changed is being read already
+    if (list.state.value !== 'loading') void list.refresh()
   }
 
   return {
     tab,
-    kinds: computed(() => shown.map((key) => ({ key, ...kinds[key], num: counts[key] }))),
+    kinds: computed(() => shown.map((key) => ({ key, ...kinds[key], num: waiting[key as keyof typeof waiting] }))),
     title: computed(() => kinds[tab.value].name),
     search: computed(() => searched[tab.value]?.search),
     reload: () => lists[tab.value].list.reload(),
@@ -75,6 +66,6 @@ export function useWorkCentre() {
     reports,
     risks,
     choose,
-    count,
+    follow,
   }
 }

@@ -1,23 +1,31 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { get, put } from '@/api/client'
 import type { BillRecord, PageResult } from '@/api/types'
+import { getInitDelivery } from '@/api/supplier/records'
 import type { AnyBill } from '@/bill/define'
-import { choose, closeForms, inPage, openForm, signIn, stored } from '@/bill/testForm'
+import { useBillForm } from '@/bill/form/useBillForm'
+import { answer, choose, closeForms, inPage, openForm, signIn, stored } from '@/bill/testForm'
 import { useBillList, type Row } from '@/bill/list/useBillList'
 import { overlays } from '@/platform/dialog'
 import { topPage } from '@/platform/pages'
 import { getUserInfo } from '@/store/who'
+import { today } from '@/util/date'
 import { useClient } from '../../../tests/client'
 import accounts from './ContractAccount/bill'
 import output from './OutputValue/bill'
 import claims from './PmBaContractClaim/bill'
 import finalSettlements from './PmBaContractFinsettle/bill'
+import machinery from './PmBaMechanicalSettlement/bill'
 import authorisations from './PmBaSubcontractorAuth/bill'
 import projects from './PmProjectInfo/bill'
 import todos from './PmProjectReignNotice/bill'
 import visas from './PmSubVisa/bill'
 import rewards from './PmRewardPunishment/bill'
 import orders from './PmSubOrder/bill'
+import ordered from './PmMiMrOrder/bill'
+import approvals from './SupplierApproval/bill'
+import deliveries from './SupplierDelivery/bill'
+import openings from './SupplierInitFundsAccount/bill'
 
 const client = useClient()
 const page = async (api: string) =>
@@ -68,6 +76,7 @@ it.each([
   ['PmSubOrder', orders],
   ['PmBaContractClaim', claims],
   ['PmBaContractFinsettle', finalSettlements],
+  ['PmBaMechanicalSettlement', machinery],
   ['OutputValue', output],
 ])('%s is read through the portal and offers nothing, also as a draft', async (folder, bill: AnyBill) => {
   const [{ id }] = (await listOf(bill, folder)).list.rows.value
@@ -100,6 +109,7 @@ it.each([
 it.each([
   ['PmRewardPunishment', rewards, ({ billStateId }: Row) => billStateId === '4'],
   ['PmProjectReignNotice', todos, ({ state }: Row) => state !== '1'],
+  ['SupplierApproval', approvals, ({ approvalState }: Row) => approvalState !== '4'],
 ])('%s holds only what its counter counts when that opened it', async (folder, bill: AnyBill, counts) => {
   const all = (await listOf(bill, folder)).list.rows.value
   const counted = (await listOf(bill, folder, { label: 'any' })).list.rows.value
@@ -122,6 +132,72 @@ it.each([
     `/views/supplier/ContractAccount/${name}`,
     operateType ? { operateType, mainId: '9' } : {},
   ])
+})
+
+it('a delivery note is made of an order line, stored as it stands, and is then his to complete', async () => {
+  const due = async () => (await listOf(ordered, 'PmMiMrOrder')).list.rows.value
+  const line = (await due())[0]!
+  const prepared = await getInitDelivery(line)
+  client.sent.length = 0
+  const note = inPage('/views/supplier/SupplierDelivery/form', { operateType: 'add' }, () => useBillForm(deliveries), {
+    ...prepared,
+    id: line.id,
+    billStateId: '4',
+  })
+  await vi.waitUntil(() => note.status.value === 'ready')
+  expect(await note.saveData(true)).toBe('saved')
+  expect(client.sent.map(({ call }) => call)).toContain('POST /api/supplier/SupplierDelivery')
+  expect((await due()).map(({ id }) => id)).not.toContain(line.id)
+
+  const draft = (await listOf(deliveries, 'SupplierDelivery')).list.rows.value[0]!
+  const form = await openForm(deliveries, '/supplier/SupplierDelivery', { id: draft.id, operateType: 'edit' })
+  expect(form.linesOf('details')).toMatchObject([{ material: line.material, orderNumber: line.orderNumber }])
+  const submitted = form.submitHandle()
+  await answer(true)
+  expect(await submitted).toBe('saved')
+  expect(await stored(deliveries.api, draft.id)).toMatchObject({ billStateId: '4', deliveryDate: today() })
+})
+
+it.each([
+  ['SupplierDelivery', deliveries, ['deliveryDate', 'supplierManagerPhone', 'batchFlag', 'carCard', 'remark']],
+  ['SupplierInitFundsAccount', openings, ['billDate', 'amountPayable', 'remark']],
+])('of %s he changes his own drafts alone, and only what is his to say', async (folder, bill: AnyBill, keys) => {
+  const { rows } = (await listOf(bill, folder)).list
+  const open = (test: (row: Row) => boolean) =>
+    openForm(bill, `/supplier/${folder}`, { id: rows.value.find(test)!.id, operateType: 'edit' })
+  const own = await open(({ billStateId }) => billStateId === '0')
+  expect([
+    own.columns.flatMap(({ key, kind }) => (kind.is === 'lines' || own.isReadOnly(key) ? [] : key)),
+    own.submits.value,
+  ]).toEqual([keys, true])
+
+  await signIn('admin')
+  await put(bill.api, { id: own.dataForm.value.id, createUserId: '1' })
+  await signIn('hezhiping')
+  const other = await openForm(bill, `/supplier/${folder}`, { id: own.dataForm.value.id, operateType: 'edit' })
+  expect([other.canChange.value, other.submits.value]).toEqual([false, false])
+})
+
+it.each([
+  ['his own', true, false],
+  ['the firm’s', false, true],
+])('the reply to a claim shows on a draft of %s: %s', async (_, isOwn, shows) => {
+  const [{ id }] = (await listOf(claims, 'PmBaContractClaim')).list.rows.value
+  const createUserId = isOwn ? getUserInfo().id : '1'
+  await signIn('admin')
+  await put(claims.api, { id, billStateId: '0', createUserId })
+  await signIn('hezhiping')
+  const form = await openForm(claims, '/supplier/PmBaContractClaim', { id, operateType: 'edit' })
+  expect(['replyDate', 'replayResult', 'amountReply', 'replyOpinion'].map(form.isVisible)).toEqual(Array(4).fill(shows))
+})
+
+it('a new authorisation has no date but its own', async () => {
+  const form = await openForm(authorisations, '/supplier/PmBaSubcontractorAuth')
+  form.setValue('authMatter', '签收材料')
+  expect(await form.saveData(true)).toBe('saved')
+  const sent = client.sent.find(({ call }) => call === `POST /api${authorisations.api}`)!
+  expect(JSON.parse(sent.body!)).toMatchObject({ authDate: today(), authMatter: '签收材料' })
+  expect(sent.body).not.toContain('billDate')
 })
 
 it.each([

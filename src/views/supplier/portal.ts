@@ -1,9 +1,12 @@
 /** What the portal's documents have in common. Most are the firm's own, which a supplier only looks at. */
+import { fetchList } from '@/api/activiti/approval'
 import { portalClient } from '@/api/supplier/client'
-import type { PmProjectInfo } from '@/api/types'
+import type { BillRecord, PmProjectInfo } from '@/api/types'
 import type { At, Bill, Fields, List, Query, RecordOf } from '@/bill/define'
-import { picker } from '@/bill/kinds'
+import { composed, picker } from '@/bill/kinds'
+import { isAtAnyNode } from '@/bill/rules'
 import { pick } from '@/components/picker/pick'
+import { sameNode } from '@/util/states'
 
 /**
  * A document that is read through the portal's service and never stored. `api` says whose records they are; they are
@@ -43,6 +46,25 @@ export const ourSide = {
   supplier: '我方签约单位',
   supplierManager: '我方项目负责人',
   supplierManagerPhone: '我方负责人电话',
+}
+
+interface Return {
+  opinion?: string
+}
+/** He has no work centre, so a document of his that has come back tells him itself: a field, its rule, its `beside`. */
+export const sentBack = {
+  field: composed('退回意见', (show) => show('opinion')),
+  rule: { visible: (_: object, { page }: At<Return>): boolean => Boolean(page.opinion), marked: true },
+  async beside(this: void, document: BillRecord, at: At): Promise<Return> {
+    if (!isAtAnyNode(document, at)) return {}
+    const query = { mainId: document.id, orderBy: ['approvalDate:desc'], size: 1 }
+    const last = await fetchList(query)
+      .then(({ records }) => records[0])
+      .catch(() => undefined)
+    // What he has not sent on yet has no opinions, or only his own
+    if (!last || sameNode(last.nodeKey, at.node!)) return {}
+    return { opinion: `${last.user}：${last.approvalOpinion || '请您修改后重新提交'}` }
+  },
 }
 
 /** One of the supplier's projects; brings `projectId` along. */

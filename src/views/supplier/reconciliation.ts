@@ -1,5 +1,5 @@
 /** The supplier's side of a period's settlement. */
-import { date, files, fixed, hidden, long } from '@/bill/kinds'
+import { date, files, fillable, fixed, hidden, long } from '@/bill/kinds'
 import { platform } from '@/config'
 import { EDITING } from '@/util/states'
 import { settlementLimit } from '@/views/pm/ba/settlement/limit'
@@ -20,7 +20,7 @@ export const hisFacts = { ...period, valuationTypeId, itemDate }
 /** Laid over the firm's option table of a purchase, lease or other contract. */
 export const hisFields = {
   billDate: fixed(date('单据日期')),
-  settleDate: fixed(period.settleDate),
+  settleDate: fillable(period.settleDate),
   supplierManagerPhone: '供方责任人电话',
   ...cumulative('累计'),
   remark: long('备注'),

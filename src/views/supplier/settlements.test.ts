@@ -5,9 +5,11 @@ import type { AnyBill } from '@/bill/define'
 import type { BillForm } from '@/bill/form/useBillForm'
 import { answer, closeForms, openForm, signIn, stored } from '@/bill/testForm'
 import { overlays } from '@/platform/dialog'
+import { useUserStore } from '@/store/user'
 import { getUserInfo } from '@/store/who'
 import { useClient } from '../../../tests/client'
 import { lease as leaseAccount, purchase, subcontract as subcontractAccount } from './ContractAccount/forms'
+import letters from './PmBaLiaison/bill'
 import material from './PmBaMacontractSettle/bill'
 import other from './PmBaOthercontractSettle/bill'
 import lease from './PmBaRentcontractSettle/bill'
@@ -49,17 +51,17 @@ afterEach(() => {
 })
 
 describe.each([
-  { folder: 'PmBaMacontractSettle', bill: material, limit: '8791520.00', tells: '累计对账金额', atFirst: 1 },
-  { folder: 'PmBaOthercontractSettle', bill: other, limit: '172800.00', tells: '累计对账金额', atFirst: 1 },
-  { folder: 'PmBaRentcontractSettle', bill: lease, limit: '378000.00', tells: '结算金额', atFirst: 0 },
-])('$folder', ({ folder, bill, limit, tells, atFirst }) => {
+  { folder: 'PmBaMacontractSettle', bill: material, limit: '8791520.00', tells: '累计对账金额', atFirst: 1, resent: 1 },
+  { folder: 'PmBaOthercontractSettle', bill: other, limit: '172800.00', tells: '累计对账金额', atFirst: 1, resent: 0 },
+  { folder: 'PmBaRentcontractSettle', bill: lease, limit: '378000.00', tells: '结算金额', atFirst: 0, resent: 0 },
+])('$folder', ({ folder, bill, limit, tells, atFirst, resent }) => {
   const his = (changes: object, query?: Record<string, string>) =>
     open(bill, folder, { billStateId: '1', supplierBillStateId: '0', amountPrev: limit, ...changes }, query)
   const amountPrev = '99999999'
 
   it('is passed on unchanged, and completed on his side alone', async () => {
     const form = await his({})
-    expect([(await form.start()).cancel, form.isMarked('amountPrev'), puts()]).toEqual([false, false, []])
+    expect([(await form.start()).cancel, form.isMarked('amountPrev'), puts().length]).toEqual([false, false, resent])
     expect(form.submits.value).toBe(true)
     const submitted = form.submitHandle()
     await answer(true)
@@ -81,11 +83,11 @@ describe.each([
   })
 
   it('tells the excess to whoever comes from a task, while his side is open', async () => {
-    await his({ amountPrev }, { nodeKey: 'userTask2' })
+    await his({ amountPrev }, { nodeKey: 'userTask2', taskId: '1' })
     expect(await answer(true)).toBe(`${tells}${amountPrev}大于合同累计预结金额${limit}`)
-    await his({ amountPrev, supplierBillStateId: '4' }, { nodeKey: 'userTask2' })
+    await his({ amountPrev, supplierBillStateId: '4' }, { nodeKey: 'userTask2', taskId: '1' })
     expect(overlays.modals.length).toBe(0)
-    await his({ amountPrev }, { nodeKey: 'userTask1' })
+    await his({ amountPrev }, { nodeKey: 'userTask1', taskId: '1' })
     expect(overlays.modals.length).toBe(atFirst)
   })
 
@@ -107,6 +109,19 @@ it.each([
   client.sent.length = 0
   const task = await openForm(bill, `/supplier/${folder}`, { dataId: id, taskId: '1', nodeKey: 'userTask2' })
   expect([typed(task), task.submits.value, (await task.advance()).cancel, puts()]).toEqual([[], false, false, []])
+})
+
+it.each([
+  ['app_supplier', true],
+  ['app_saas', false],
+])('in %s an author is known by his own id, not by that of his post: %s', async (platform, isAuthor) => {
+  const { records } = await get<PageResult<BillRecord>>(`${letters.api}/page`, { billStateId: '0' })
+  const user = useUserStore()
+  const psmList = user.userInfo.psmList.map((post) => ({ ...post, userId: '1' }))
+  user.SET_USER_INFO({ ...user.userInfo, psmList })
+  build.platform = platform
+  const letter = await openForm(letters, '/supplier/PmBaLiaison', { id: records[0]!.id })
+  expect([letter.editable.value, letter.approves.value]).toEqual([isAuthor, isAuthor])
 })
 
 it.each<[string, object, AnyBill, boolean]>([
@@ -132,8 +147,14 @@ describe('the account of a purchase contract', () => {
     expect([await (await draft(changes)).submitHandle(), overlays.toast]).toEqual(['refused', says])
   })
 
-  it('leaves him his contact and the two files', async () => {
-    expect(typed(await draft({}))).toEqual([...contact, 'attachment', 'attachmentActual'])
+  it('leaves him his contact and the two files, and the firm’s staff nothing', async () => {
+    const { dataForm, ...his } = await draft({})
+    const open = [...contact, 'attachment', 'attachmentActual']
+    expect([typed({ dataForm, ...his }), his.submits.value, his.approves.value]).toEqual([open, false, true])
+    build.platform = 'app_saas'
+    await signIn('chenzhiyuan')
+    const read = await openForm(purchase, '/supplier/ContractAccount', { id: dataForm.value.id })
+    expect([typed(read), read.approves.value, read.canChange.value]).toEqual([[], false, false])
   })
 
   const excess = '合同金额100大于合同隶属成本科目可发包金额'

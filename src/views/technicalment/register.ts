@@ -12,13 +12,15 @@ export const unit = shown
 
 type Register<F extends Fields> = Pick<Bill<F>, 'api' | 'processDefKey' | 'objOpt'> & {
   list: Omit<List<RecordOf<F>>, 'pageSize'>
+  datedLate?: true
 }
 
-export const register = <F extends Fields>({ list, ...bill }: Register<F>) =>
+export const register = <F extends Fields>({ list, datedLate, ...bill }: Register<F>) =>
   defineBill<F>({
     ...bill,
     list: { pageSize: 20, open: () => ({ standingBook: 'false' }), ...list },
     form: {
+      datedLate,
       tabs: (usual, _, { query: { standingBook } }) =>
         standingBook && standingBook !== 'false' ? withoutRecords(usual) : usual,
     },

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { calledUsers, draftMentions, pickedOfDraft } from './mentions'
+import { calledUsers, draftMentions, draftText, pickedOfDraft } from './mentions'
 
 const all = { key: '所有人', uid: 'group' }
 const li = { key: '李国栋', uid: 'liguodong' }
@@ -13,6 +13,12 @@ test.each([
 ])('"%s" calls whom it names', (text, picked, mentionedType, mentionedTargets) => {
   expect(calledUsers(text, picked, 'group')).toEqual({ mentionedType, mentionedTargets })
 })
+
+test.each([
+  ['请看@李国栋  ', '请看@李国栋 '],
+  ['请看@李国栋', '请看@李国栋'],
+  ['@李国栋 请看  ', '@李国栋 请看'],
+])('the draft of "%s" is "%s"', (text, stored) => expect(draftText(text, [zhou, li])).toBe(stored))
 
 test('a draft keeps its mentions', () => {
   const text = '请@李国栋 和@所有人 看'

@@ -51,5 +51,12 @@ export const draftMentions = (text: string, picked: readonly PickedMention[], gr
     return [new Mention(start, start + 1 + key.length, uid, all, all ? undefined : key)]
   })
 
+/** A draft ends with its last word, but behind a mention it keeps the space that parts it from what comes next. */
+export function draftText(text: string, picked: readonly PickedMention[]): string {
+  const words = text.trimEnd()
+  const last = picked.at(-1)
+  return last && words !== text && words.endsWith(`@${last.key}`) ? `${words} ` : words
+}
+
 export const pickedOfDraft = (mentions: readonly Mention[]): PickedMention[] =>
   mentions.map(({ key, uid }) => ({ key: key ?? t('conversation.all_people'), uid }))

@@ -8,7 +8,7 @@ import {
 import wfc from '@/wfc/client/wfcManager'
 import { QuoteInfo, TextMessageContent } from '@/wfc/messages'
 import type { Message } from '@/wfc/model'
-import { calledUsers, draftMentions, pickedOfDraft, type PickedMention } from './mentions'
+import { calledUsers, draftMentions, draftText, pickedOfDraft, type PickedMention } from './mentions'
 
 const DRAFT_AFTER = 500
 
@@ -30,7 +30,7 @@ export function useMessageInput(info: () => ShownConversationInfo) {
   let storing: ReturnType<typeof setTimeout> | undefined
   function storeDraftx() {
     clearTimeout(storing)
-    const words = text.value.trimEnd()
+    const words = draftText(text.value, picked)
     const quote = quoted && QuoteInfo.initWithMessage(quoted)
     conversationDraft.setConversationDraft(
       conversation,

@@ -1,10 +1,9 @@
 import { dataBoard, type DataBoard, type Ranked } from '@/api/supplier/board'
 import { pane, type Board, type Pane } from '@/components/board/board'
 import type { Chart } from '@/components/chart/chart'
-import { equipmentPie as ring } from '@/components/chart/shares'
 import { openPage } from '@/platform/pages'
 import { useUserStore } from '@/store/user'
-import { fold, foldOf, pie, ranking } from './charts'
+import { fold, foldOf, pie, ranking, ring } from './charts'
 
 /** The outside dashboard knows the user by his token, which goes to no other address than that of the settings. */
 export function dashboardAddress(setting = import.meta.env.VITE_SUPPLIER_BOARD_URL): string | undefined {

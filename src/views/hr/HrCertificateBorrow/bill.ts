@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, hidden, lines, long, nameWithId, pmcommon, shown } from '@/bill/kinds'
-import { asOfToday, filteredBy } from '@/bill/rules'
+import { filteredBy } from '@/bill/rules'
 
 export default defineBill({
   api: '/hr/HrCertificateBorrow',
@@ -36,7 +36,6 @@ export default defineBill({
   },
   form: {
     returned: true,
-    defaults: asOfToday('billDate', 'applyDate'),
     dated: ['billDate', 'applyDate'],
     required: ['applyPerson', 'borrowMold', 'ourContact', 'borrowReason', 'hrCertificateBorrowDetailList'],
   },

@@ -1,7 +1,7 @@
 import { remote } from '@/api/admin/dict'
 import { defineBill } from '@/bill/define'
 import { code, date, hidden, lines, long, options, shown, yesNo } from '@/bill/kinds'
-import { asOfToday, filteredBy } from '@/bill/rules'
+import { filteredBy } from '@/bill/rules'
 
 export default defineBill({
   api: '/hr/HrCertificateFiling',
@@ -40,7 +40,6 @@ export default defineBill({
   },
   form: {
     returned: true,
-    defaults: asOfToday('billDate', 'filingDate'),
     dated: ['billDate', 'filingDate'],
     required: ['filingDate', 'filingType', 'hrCertificateFilingDetailList'],
     rules: { hrCertificateFilingDetailList: { message: '请至少添加一条证书信息' } },

@@ -1,6 +1,5 @@
 import { defineBill } from '@/bill/define'
 import { date, lines, long, nameWithId, shown } from '@/bill/kinds'
-import { asOfToday } from '@/bill/rules'
 import { contractCode, contractType, person, termOfContract } from '../employment/fields'
 import { employmentList } from '../employment/list'
 
@@ -19,7 +18,6 @@ export default defineBill({
   list: employmentList({ card: ['applyPerson', 'applyDept'], smartNames: ['applyPerson', 'applyDept'] }),
   form: {
     returned: true,
-    defaults: asOfToday('billDate'),
     required: ['applyPerson', 'contact', 'returnDate', 'borrowReason', 'hrContractBorrowDetailList'],
   },
 })

@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { date, files, long, shown } from '@/bill/kinds'
-import { asOfToday, isFill } from '@/bill/rules'
+import { isFill } from '@/bill/rules'
 import { contractCode, duration, engagement, pay, person, post } from '../employment/fields'
 import { contractList } from '../employment/list'
 import { derivedEnd, termRule } from '../employment/terms'
@@ -26,7 +26,6 @@ export default defineBill({
     ['billStateId', 'attributeId', 'contractType', 'isAnnualSalary', 'termOfContract', 'laborDispatchUnit'],
   ),
   form: {
-    defaults: asOfToday('billDate'),
     sections: { 合同信息: 'contractCode' },
     required: ['person'],
     rules: {

@@ -1,6 +1,5 @@
 import { defineBill } from '@/bill/define'
 import { allFixed, date, long } from '@/bill/kinds'
-import { asOfToday } from '@/bill/rules'
 import {
   billDate,
   codeOrWords,
@@ -41,7 +40,6 @@ export default defineBill({
   }),
   form: {
     returned: true,
-    defaults: asOfToday('billDate'),
     sections: { 合同信息: 'contractCode', 解除信息: 'relieveDate' },
     required: ['person', 'relieveDate', 'leaveProcedureDate', 'relieveReason'],
   },

@@ -1,6 +1,5 @@
 import { defineBill } from '@/bill/define'
 import { amount, date, fixed, long, shown, whether } from '@/bill/kinds'
-import { asOfToday } from '@/bill/rules'
 import { evaluation } from '../employment/evaluation'
 import { codeOrWords, contractCode, duration, engagement, pay, person, post } from '../employment/fields'
 import { contractList } from '../employment/list'
@@ -46,7 +45,6 @@ export default defineBill({
     ],
   ),
   form: {
-    defaults: asOfToday('billDate'),
     sections: { 原合同信息: 'contractCode', 续签信息: 'isRenewal' },
     required: ['person', 'isRenewal', 'opinion', 'contractType'],
     rules: termRule,

@@ -1,6 +1,5 @@
 import { defineBill } from '@/bill/define'
 import { allFixed, date, fillable, long } from '@/bill/kinds'
-import { asOfToday } from '@/bill/rules'
 import {
   billDate,
   contractCode,
@@ -39,7 +38,6 @@ export default defineBill({
   ),
   form: {
     returned: true,
-    defaults: asOfToday('billDate'),
     sections: { 合同信息: 'contractCode' },
     required: ['person', 'contractType', 'isAnnualSalary', 'compensation', 'contractStarteDate', 'restartOpinion'],
     rules: termRule,

@@ -1,6 +1,5 @@
 import { defineBill } from '@/bill/define'
 import { allFixed, date, long, shown, whether } from '@/bill/kinds'
-import { asOfToday } from '@/bill/rules'
 import { agreed, attributeId, contractCode, gender, laborDispatchUnit } from '../employment/fields'
 import { contractList } from '../employment/list'
 import { termRule, trialRules } from '../employment/terms'
@@ -41,7 +40,6 @@ export default defineBill({
   ),
   form: {
     returned: true,
-    defaults: asOfToday('billDate'),
     sections: { 合同信息: 'contractCode' },
     required: ['person', 'isIdentityChange', 'contractType', 'contractStarteDate', 'isTrial'],
     rules: { ...termRule, ...trialRules },

@@ -1,6 +1,5 @@
 import { defineBill } from '@/bill/define'
 import { date, hidden, lines, long } from '@/bill/kinds'
-import { asOfToday } from '@/bill/rules'
 import { agreed, attributeId, degree, laborDispatchUnit, person } from '../employment/fields'
 import { employmentList } from '../employment/list'
 import { dispatchRule, termRule, trialRules } from '../employment/terms'
@@ -41,7 +40,6 @@ export default defineBill({
   }),
   form: {
     returned: true,
-    defaults: asOfToday('billDate'),
     sections: { 合同信息: 'contractType' },
     required: [
       'attributeId',

@@ -1,6 +1,5 @@
 import { defineBill } from '@/bill/define'
 import { allFixed, date, long, shown } from '@/bill/kinds'
-import { asOfToday } from '@/bill/rules'
 import { billDate, contractCode, duration, engagement, person, post, trialDates } from '../employment/fields'
 import { contractList } from '../employment/list'
 import { hasTerm } from '../employment/terms'
@@ -23,7 +22,6 @@ export default defineBill({
   ),
   form: {
     returned: true,
-    defaults: asOfToday('billDate'),
     sections: { 合同信息: 'contractCode', 补充协议: 'supplementValidDate' },
     required: ['person', 'supplementContent'],
     rules: { termOfContract: { required: (record) => !record.id || hasTerm(record) } },

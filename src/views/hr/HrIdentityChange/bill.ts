@@ -1,6 +1,5 @@
 import { defineBill } from '@/bill/define'
 import { lines, long, time } from '@/bill/kinds'
-import { asOfToday } from '@/bill/rules'
 import { change, changedPerson } from '../employment/fields'
 import { employmentList } from '../employment/list'
 
@@ -19,7 +18,6 @@ export default defineBill({
   }),
   form: {
     editable: false,
-    defaults: asOfToday('billDate'),
     sections: { 合同信息: 'changeType', 填报信息: 'finishedTime' },
     required: ['changeType', 'laborDispatchUnit', 'changeThat', 'hrIdentityChangeDetailList'],
   },

@@ -1,6 +1,5 @@
 import { defineBill } from '@/bill/define'
 import { code, date, reworked, whether } from '@/bill/kinds'
-import { asOfToday } from '@/bill/rules'
 import { evaluation } from '../employment/evaluation'
 import { attributeId, billDate, contractCode, contractType, gender, jobGradeName, person } from '../employment/fields'
 import { employmentList } from '../employment/list'
@@ -49,7 +48,6 @@ export default defineBill({
   }),
   form: {
     editable: false,
-    defaults: asOfToday('billDate'),
     sections: { 合同信息: 'contractCode', 离职信息: 'departureTypeId' },
     required: ['person', 'departureTypeId', 'departureDate', 'realDepartureDate', 'departureFormalit'],
     beside: (record, at) => evaluated.load(record.hrPersonDepartureDetailList, at),

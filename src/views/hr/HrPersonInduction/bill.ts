@@ -71,6 +71,7 @@ export default defineBill({
     ],
   }),
   form: {
+    datedLate: true,
     editable: false,
     sections: { 联系信息: 'phoneMobile', 学历信息: 'firstDegree', 任职信息: 'professionDate' },
     required: [

@@ -1,6 +1,5 @@
 import { defineBill } from '@/bill/define'
 import { date, long, shown } from '@/bill/kinds'
-import { asOfToday } from '@/bill/rules'
 import { attributeId, person } from '../employment/fields'
 import { employmentList } from '../employment/list'
 
@@ -21,5 +20,5 @@ export default defineBill({
     tags: ['attributeId', 'partimeStarteDate', 'partimeEndDate'],
     smartNames: ['person', 'partimePosName', 'partimeStarteDate', 'partimeEndDate'],
   }),
-  form: { defaults: asOfToday('billDate'), periods: [['partimeStarteDate', 'partimeEndDate']] },
+  form: { periods: [['partimeStarteDate', 'partimeEndDate']] },
 })

@@ -28,10 +28,10 @@ export default defineBill({
   }),
   form: {
     editable: false,
-    defaults: asOfToday('billDate', 'proDate'),
+    dated: ['billDate', 'proDate'],
     sections: { 晋升信息: 'proDate' },
     required: ['person', 'isPosPartime', 'afterPos', 'reason'],
-    // Defaults fill drafts only; the day is also stored by an approver who sends it on
+    // `dated` fills drafts only; the day is also stored by an approver who sends it on
     checks: [asOfToday('proDate')],
   },
 })

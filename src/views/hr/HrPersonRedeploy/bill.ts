@@ -1,6 +1,5 @@
 import { defineBill } from '@/bill/define'
 import { date, long, whether } from '@/bill/kinds'
-import { asOfToday } from '@/bill/rules'
 import { attributeId, billDate, person } from '../employment/fields'
 import { employmentList } from '../employment/list'
 
@@ -29,7 +28,6 @@ export default defineBill({
   }),
   form: {
     editable: false,
-    defaults: asOfToday('billDate'),
     sections: { 调动信息: 'outDate' },
     required: ['person', 'outDate', 'afterDept', 'reason'],
   },

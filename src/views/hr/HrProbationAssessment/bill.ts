@@ -1,6 +1,5 @@
 import { defineBill } from '@/bill/define'
 import { date, long } from '@/bill/kinds'
-import { asOfToday } from '@/bill/rules'
 import { evaluation } from '../employment/evaluation'
 import { billDate, contractCode, contractDates, contractType, person } from '../employment/fields'
 import { employmentList } from '../employment/list'
@@ -26,7 +25,6 @@ export default defineBill({
   list: employmentList({ card: ['person', 'posFullName'], smartNames: ['person', 'posFullName'] }),
   form: {
     editable: false,
-    defaults: asOfToday('billDate'),
     sections: { 合同信息: 'contractCode', 试用信息: 'trialStarteDate' },
     required: ['person', 'regularOpinion'],
     beside: (record, at) => evaluated.load(record.hrProbationAssessmentEvaluateList, at),

@@ -1,6 +1,5 @@
 import { defineBill } from '@/bill/define'
 import { date, long, shown } from '@/bill/kinds'
-import { asOfToday } from '@/bill/rules'
 import { attributeId } from '../employment/fields'
 import { employmentList } from '../employment/list'
 
@@ -21,5 +20,5 @@ export default defineBill({
     tags: ['personAttributeId', 'startDate'],
     smartNames: ['personName', 'partPosFullName', 'startDate', 'remark'],
   }),
-  form: { defaults: asOfToday('billDate'), periods: [['startDate', 'endDate']] },
+  form: { periods: [['startDate', 'endDate']] },
 })

@@ -41,6 +41,7 @@ export default defineBill({
   list: preservationList,
   form: {
     returned: true,
+    datedLate: true,
     sections: { 被置换账户: 'frozenAccount', 案件信息: 'caseName' },
     required: ['caseName', 'frozenAccount', 'replacementType'],
     rules: { details: { visible: ({ details }) => details.length > 0 } },

@@ -41,6 +41,7 @@ export default defineBill({
   },
   form: {
     returned: true,
+    datedLate: true,
     sections: { 对方信息: 'contactperson' },
     required: [
       'billDate',

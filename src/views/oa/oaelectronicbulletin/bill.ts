@@ -1,13 +1,12 @@
 import { defineBill } from '@/bill/define'
 import { code, files, fixed, lines, org, rich, time, user } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
-import { now, today } from '@/util/date'
+import { now } from '@/util/date'
 import { plainText } from '@/util/plainText'
 import { addressees, asGroups, typedAddressee } from '../office/audience'
 
-function dateIt(bulletin: { releaseTime: string; billDate: string }): void {
+function dateIt(bulletin: { releaseTime: string }): void {
   bulletin.releaseTime ||= now()
-  bulletin.billDate ||= today()
 }
 
 export default defineBill({

@@ -1,5 +1,5 @@
 /** The office's own contracts: income from a customer, spend with a supplier. Their terms are those of a project's contracts. */
-import { amount, code, date, fillable, fixed, long, nameWithId, rate, shown, whether } from '@/bill/kinds'
+import { allFixed, amount, code, date, fillable, fixed, long, nameWithId, rate, shown, whether } from '@/bill/kinds'
 import { isElectronic } from '@/views/contracts/codes'
 import { terms } from '../../pm/ba/payContract/terms'
 
@@ -40,7 +40,7 @@ export const sums = {
 }
 
 const payment = termsOf('paymentTypeId', 'advanceCharge', 'advanceChargeTypeId', 'advanceChargeTypeRatio')
-const disputes = termsOf('otherBreach', 'argueType', 'attachment', 'attachmentActual')
+const disputes = { ...termsOf('otherBreach', 'argueType'), ...allFixed(termsOf('attachment', 'attachmentActual')) }
 export const incomeTerms = { ...payment, ...disputes }
 export const spendTerms = {
   labourCostsAdjust: whether('人工费是否可调'),

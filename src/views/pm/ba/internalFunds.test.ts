@@ -57,6 +57,12 @@ it('saves the id of a picked unit, and no figure of the former loan', async () =
     loanAmount: '',
     amountRepaid: '',
   })
+
+  // Where the list names no ids, the loan keeps its own, and another one gets none
+  await choose(form, 'toLoanCode', { billCode: 'JD2' })
+  expect(form.dataForm.value.toLoanId).toBe('2')
+  await choose(form, 'toLoanCode', { billCode: 'JD3' })
+  expect(form.dataForm.value.toLoanId).toBe('')
 })
 
 it.each([

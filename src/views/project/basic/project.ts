@@ -1,5 +1,5 @@
 import type { RecordOf } from '@/bill/define'
-import { amount, code, composed, date, lines, long, number, percent, pmcommon, shown, yesNo } from '@/bill/kinds'
+import { amount, code, composed, date, fixed, lines, long, number, percent, pmcommon, shown, yesNo } from '@/bill/kinds'
 
 /** The size of a project together with its unit. */
 export const scale = (label: string, unit: string) => ({
@@ -32,9 +32,9 @@ export const project = {
   supervisePerson: shown('监理单位负责人'),
   design: shown('设计单位'),
   moreOwners: yesNo('是否多业主'),
-  tenderee: yesNo('是否联合体招标'),
+  tenderee: fixed(yesNo('是否联合体招标')),
   tendereeCompany: shown('联合招标单位'),
-  tenderer: yesNo('是否联合体投标'),
+  tenderer: fixed(yesNo('是否联合体投标')),
   tendererCompany: shown('联合投标单位'),
 
   itemDate: date('立项日期'),
@@ -57,7 +57,7 @@ export const project = {
   payTypeLimitId: code('付款期限', 'pay_type_limit', 'payTypeLimit'),
   stageClosed: '阶段性结算',
   completedReplyDate: '完工工程量审核天数',
-  stageClosedType: shown('阶段性结算方式'),
+  stageClosedTypeId: code('阶段性结算方式', 'pm_stage_price_type', 'stageClosedType'),
   limitCompleted: shown('竣工结算审核期限'),
   contractType: shown('合同类型'),
   valuationType: shown('合同计价原则'),
@@ -70,7 +70,7 @@ export const project = {
   appointmentLimit: '履约担保额度',
   depositTypeId: code('保修金预留方式', 'pm_warranty_reservation_type', 'depositType'),
   depositRatio: percent('保修金预留比例'),
-  advanceReturnType: shown('预付款扣回方式'),
+  advanceReturnTypeId: code('预付款扣回方式', 'pm_advance_deduction_type', 'advanceReturnType'),
 
   periodBreach: long('工期违约处罚'),
   periodBreachRatio: code('工期违约金比例', 'pm_periodbreach_ratio'),
@@ -112,7 +112,7 @@ export const rules = {
   advanceChargeRatio: unlessNo('advanceCharge'),
   advanceChargeTypeId: unlessNo('advanceCharge'),
   advanceChargeTypeRaio: unlessNo('advanceCharge'),
-  advanceReturnType: unlessNo('advanceCharge'),
+  advanceReturnTypeId: unlessNo('advanceCharge'),
 }
 
 /** What a sub-project shows in the form. */

@@ -25,6 +25,7 @@ export default defineBill({
     ),
   },
   form: {
+    datedLate: true,
     ...appraising,
     required: [...everyAppraisalNeeds, 'claimFoundation'],
     rules: { ...details, influenceFactor: details.influenceLevel },

@@ -26,6 +26,7 @@ export default defineBill({
     tags: ['schemeType'],
   },
   form: {
+    datedLate: true,
     editable: false,
     required: ['projectName', 'workUser', 'schemeName', 'schemeType', 'riskHazard', 'schemeDescribe'],
   },

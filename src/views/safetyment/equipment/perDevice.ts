@@ -5,7 +5,6 @@ import type { AnyBill, AnyForm, At, Fields, Form, Key, List, Query, RecordOf } f
 import { coded, whileEditable, withoutRecords } from '@/bill/rules'
 import { toast } from '@/platform/dialog'
 import { RequestError } from '@/router/axios'
-import { today } from '@/util/date'
 import { MISSING } from '@/util/prompt'
 import { device, deviceData, deviceList, type DeviceFields } from './device'
 
@@ -52,9 +51,6 @@ function rulesOf({ form, requiredOfAuthor = [], lacking = '必须填写' }: Kind
 function formOf(kind: Kind<Fields, Query>, objOpt: Fields): AnyForm {
   const { api, called, dates = [], incomplete = '有必填字段未填写', form } = kind
   const client = perDeviceClient(api)
-  function fillShownDates(record: Query, at: At): void {
-    if (isNew(at)) for (const key of dates) if (key in objOpt && record[key] === '') record[key] = today()
-  }
   return {
     ...form,
     ids: ['id', 'dataId', 'deviceMobilizationId'],
@@ -72,9 +68,7 @@ function formOf(kind: Kind<Fields, Query>, objOpt: Fields): AnyForm {
     sections: { 设备信息: 'deviceModel', 设备参数: 'firstInstallHight' },
     rules: rulesOf(kind, objOpt),
     incomplete: (_, at) => (isNew(at) ? MISSING : incomplete),
-    dated: (_, at) => isNew(at) && dates.includes('billDate'),
-    defaults: fillShownDates,
-    prepare: fillShownDates,
+    dated: (_, at) => isNew(at) && dates,
     // Past the device or its documents; a task has opened the document directly
     leave: ({ query }) => (query.dataId ? 1 : 2),
   }

@@ -26,6 +26,7 @@ export default defineBill({
     tags: ['expectStartDate', 'expectEndDate'],
   },
   form: {
+    datedLate: true,
     editable: false,
     sections: { 作业信息: 'operationPosition' },
     required: [...everyPermitNeeds, 'operationPosition', 'operationSituation', 'operationContent', 'education'],

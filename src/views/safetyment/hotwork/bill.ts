@@ -26,6 +26,7 @@ export default defineBill({
     tags: ['hotworkType', 'hotworkLevel'],
   },
   form: {
+    datedLate: true,
     editable: false,
     sections: { 动火信息: 'hotworkPosition' },
     required: [

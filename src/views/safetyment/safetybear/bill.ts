@@ -36,6 +36,7 @@ export default defineBill({
     tags: ['billDate', 'prizeLevel'],
   },
   form: {
+    datedLate: true,
     editable: false,
     sections: { 获奖信息: 'awardYear' },
     required: ['projectName', 'awardYear', 'awardDate', 'investigationUnit', 'awardName', 'awardGive', 'issueDate'],

@@ -17,6 +17,7 @@ export default defineBill({
     tags: ['projectTypeId'],
   },
   form: {
+    datedLate: true,
     editable: false,
     required: ['projectName', 'details'],
     rules: { attachment: { visible: (_, { approval }) => !approval } },

@@ -17,6 +17,7 @@ export default defineBill({
     required: ['projectName', 'leaseOgn', 'mobilizationExplain', 'details'],
     lines: { details: movedDevices },
     dated: ['mobilizationDate'],
+    datedLate: true,
   },
   pages: { details: { line: 'details' } },
 })

@@ -16,6 +16,7 @@ export default defineBill({
   },
   list: { ...movements, filterTypes: filteredBy('billStateId', 'contract') },
   form: {
+    datedLate: true,
     editable: false,
     required: ['projectName', 'leaseOgn', 'mobilizationDate', 'contract', 'mobilizationExplain', 'details'],
     lines: { details: { ...movedDevices, required: keysOf(arrivingLine) } },

@@ -39,6 +39,7 @@ export default defineBill({
     add: true,
   },
   form: {
+    datedLate: true,
     ...withRanges(api),
     returned: true,
     remove: 'delObj',

@@ -34,6 +34,7 @@ export default defineBill({
     tags: ['billDate'],
   },
   form: {
+    datedLate: true,
     editable: false,
     sections: { 交底信息: 'discloseUser' },
     required: [

@@ -27,6 +27,7 @@ export default defineBill({
     tags: ['billDate', 'disclosedUser'],
   },
   form: {
+    datedLate: true,
     editable: false,
     sections: { 交底信息: 'discloseUser' },
     required: [

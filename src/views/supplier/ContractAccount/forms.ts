@@ -2,15 +2,15 @@
 import type { Allowance } from '@/api/pmba/payContractChecks'
 import { defineBill, type At } from '@/bill/define'
 import { allFixed, amount, files, hidden, lines, price, relabelled } from '@/bill/kinds'
-import { draftOrReturned, isCreator, isDraft, withoutRecords } from '@/bill/rules'
+import { isCreator, withoutRecords } from '@/bill/rules'
+import { platform } from '@/config'
 import { COMPLETED } from '@/util/states'
-import { onEverySave } from '@/views/contracts/everySave'
 import {
   allowanceOf,
   askAllowance,
   coversSettled,
   fitsPlan,
-  markExcess,
+  watchAllowance,
   type Contract,
 } from '@/views/pm/ba/payContract/allowance'
 import { workLines } from '@/views/pm/ba/payContract/lines'
@@ -36,7 +36,7 @@ function account({ api, objOpt, form }: typeof subcontracts, own: Partial<Terms>
 /** For subcontracts and purchases an allowance of null is one of which nothing is left. */
 const nullAsZero = (allowance: Allowance): Allowance =>
   allowance.contractAmount === null ? { ...allowance, contractAmount: 0 } : allowance
-const mark = (contract: Contract, at: At) => markExcess(contract, at, () => allowanceOf(contract).then(nullAsZero))
+const { beside: mark } = watchAllowance((contract) => allowanceOf(contract).then(nullAsZero))
 
 const unversioned = { changeNumber: hidden, versionNumber: hidden }
 
@@ -97,10 +97,11 @@ export const purchase = defineBill({
   processDefKey: 'PmBaMacontractFinal',
   form: {
     ...bought.form,
-    ...onEverySave(withinAllowance),
+    everySave: [withinAllowance],
     saveOrUpdate: undefined,
-    editable: (entry, at) => isDraft(entry) || draftOrReturned()(entry, at),
-    submit: (entry, at) => isDraft(entry) && !(at.approval && isCreator(entry, at)),
+    // The firm makes the entry, and any of the supplier's people completes it. Its tasks lead the staff here, too.
+    author: (entry, at) => platform === 'app_supplier' || isCreator(entry, at),
+    returned: true,
     approves: ({ billStateId }) => billStateId !== COMPLETED,
     findsTask: true,
     tabs: withoutRecords,

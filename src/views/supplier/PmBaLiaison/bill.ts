@@ -2,7 +2,7 @@ import { getOgn } from '@/api/admin/enterprise'
 import { defineBill } from '@/bill/define'
 import { date, hidden, shown } from '@/bill/kinds'
 import firm from '@/views/pm/ba/PmBaLiaison/bill'
-import { ownProject } from '../portal'
+import { ownProject, sentBack } from '../portal'
 
 const { matter, overview, remark, attachment } = firm.objOpt
 
@@ -12,6 +12,7 @@ export default defineBill({
   title: '工程联系函',
   startNodeKey: 'usertask1',
   objOpt: {
+    sentBack: sentBack.field,
     projectName: ownProject('项目名称', { projectCode: 'projectCode', acceptOgn: 'qualification' }),
     billDate: date('单据日期'),
     sendOgn: shown('发出单位'),
@@ -43,6 +44,8 @@ export default defineBill({
       letter.sendOgnCreditCode = sender?.creditCode ?? ''
     },
     required: ['projectName', 'matter', 'overview'],
+    beside: sentBack.beside,
+    rules: { sentBack: sentBack.rule },
     dated: false,
   },
 })

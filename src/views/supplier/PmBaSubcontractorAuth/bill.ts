@@ -6,7 +6,7 @@ import { getUserInfo } from '@/store/who'
 import { today } from '@/util/date'
 import { COMPLETED, EDITING } from '@/util/states'
 import firm, { takeCreditCode } from '@/views/pm/ba/PmBaSubcontractorAuth/bill'
-import { ownProject } from '../portal'
+import { ownProject, sentBack } from '../portal'
 
 const api = '/supplier/PmBaSubcontractorAuth'
 const refusals: Record<string, string | undefined> = { [EDITING]: '该项目授权中.', [COMPLETED]: '该项目已授权.' }
@@ -27,6 +27,7 @@ export default defineBill({
   api,
   title: '授权委托',
   objOpt: {
+    sentBack: sentBack.field,
     projectName: ownProject('项目名称', {
       projectCode: 'projectCode',
       province: 'province',
@@ -72,6 +73,8 @@ export default defineBill({
     findsTask: true,
     async start(record) {
       record.authDate = today()
+      // It has no date but this one
+      Object.assign(record, { billDate: undefined })
       record.createUser = record.inspUser = getUserInfo().username
       record.signOgn = (await getOgn().catch(() => null))?.name ?? ''
     },
@@ -86,6 +89,8 @@ export default defineBill({
       'authManagerPhone',
       'authMatter',
     ],
+    beside: sentBack.beside,
+    rules: { sentBack: sentBack.rule },
     changes: { projectName: { refuses: alreadyAuthorised }, authOgn: { after: takeCreditCode } },
     dated: false,
   },

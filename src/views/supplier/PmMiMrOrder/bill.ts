@@ -45,6 +45,7 @@ export default lookUp({
       ['material', 'aspect'],
     ],
     tags: ['orderDate', 'requireInDate'],
-    open: (row) => ({ row }),
+    // What the list was asked with says whether something of the line is still to be delivered
+    open: (row, { tab }) => ({ row, allFlag: String(tab === '全部') }),
   },
 })

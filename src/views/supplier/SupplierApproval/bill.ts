@@ -1,7 +1,8 @@
 import { SupplierApproval } from '@/api/supplier/records'
 import { date, time } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
-import { lookUp } from '../portal'
+import { COMPLETED } from '@/util/states'
+import { lookUp, whenCounted, where } from '../portal'
 
 export default lookUp(
   {
@@ -18,6 +19,7 @@ export default lookUp(
       pageSize: 10,
       smartNames: ['projectName', 'createEntName', 'executeUserName', 'billCode', 'user'],
       filterTypes: filteredBy('projectType', 'billType', 'approvalState'),
+      query: whenCounted(where('approvalState', 'not', COMPLETED)),
       card: [
         ['projectName', 'startDate'],
         ['createEntName', 'createUser'],

@@ -1,20 +1,25 @@
-import { amount, code, date, lines, long, number, price, rate, yesNo } from '@/bill/kinds'
+import { defineBill } from '@/bill/define'
+import { amount, code, date, fixed, lines, long, number, price, rate, shown, yesNo } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
-import { lookUp } from '../portal'
+import { today } from '@/util/date'
+import { validatenull } from '@/util/validate'
 
 const delivered = (label: string) => number(label, '14-4')
 
-export default lookUp({
+/** What the supplier sends to a project. It is made from a line of an order (`PmMiMrOrder`), which fixes its goods. */
+export default defineBill({
   api: '/supplier/SupplierDelivery',
+  title: '送货单',
+  processDefKey: false,
   objOpt: {
-    projectName: '项目名称',
+    projectName: shown('项目名称'),
     deliveryDate: date('送货日期'),
-    contractCode: '合同编号',
-    contractName: '合同名称',
-    contractTypeId: code('合同类型', 'pm_ba_supplier'),
+    contractCode: shown('合同编号'),
+    contractName: shown('合同名称'),
+    contractTypeId: fixed(code('合同类型', 'pm_ba_supplier')),
     supplierManagerPhone: '联系电话',
-    amount: amount('送货金额'),
-    amountTax: amount('税额'),
+    amount: fixed(amount('送货金额')),
+    amountTax: fixed(amount('税额')),
     batchFlag: yesNo('是否分批'),
     carCard: '车牌号码',
     remark: long('备注'),
@@ -54,5 +59,18 @@ export default lookUp({
       ['contractName', 'createUser'],
     ],
     tags: ['carCard'],
+  },
+  form: {
+    remove: 'delObjs',
+    start(note, { row }) {
+      const begun = Object.entries(note).filter(([, value]) => !validatenull(value))
+      Object.assign(note, row, Object.fromEntries(begun), { id: '', billDate: '' })
+    },
+    required: ['deliveryDate'],
+    dated: ['deliveryDate'],
+    // Its other date is reason enough to store a note as the server has prepared it
+    prepare: (note) => void (note.billDate ||= today()),
+    // Past the line that it was made from
+    leave: ({ row }) => (row ? 2 : 1),
   },
 })

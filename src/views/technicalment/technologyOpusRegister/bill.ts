@@ -20,6 +20,7 @@ export default register({
     publicationName: '刊物名称',
     remarks: long('备注'),
   },
+  datedLate: true,
   list: {
     smartNames: ['projectName', 'opusName', 'publishDate', 'createUser'],
     filterTypes: filteredBy('billStateId', 'opusType', 'professionalType', 'researchActivity'),

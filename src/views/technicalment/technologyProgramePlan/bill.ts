@@ -18,5 +18,9 @@ export default defineBill({
     }),
   },
   list: byProject,
-  form: { required: ['billDate', 'projectName', 'planExplain', 'details'], lines: { details: { add: true } } },
+  form: {
+    datedLate: true,
+    required: ['billDate', 'projectName', 'planExplain', 'details'],
+    lines: { details: { add: true } },
+  },
 })

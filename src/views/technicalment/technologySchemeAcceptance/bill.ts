@@ -21,6 +21,7 @@ export default defineBill({
     tags: ['programsName', 'acceptanceDate'],
   },
   form: {
+    datedLate: true,
     start: (record) => {
       record.acceptanceDate = today()
     },

@@ -51,20 +51,37 @@ export const isHandled = ({ title, exUrl }: RichNotificationMessageContent): boo
 
 const TASK = '/views/admin/basetaskinfo/formAdd'
 
-const openers: Record<string, (notice: RichNotificationMessageContent) => void> = {
-  审批事项: ({ exUrl }) => exUrl && openPage(`/views${exUrl}`),
-  待办任务({ extra }) {
-    const id = readExtra<NotedTask>(extra)?.id
-    if (id) openPage(TASK, { operateType: 'view', mode: 'view', id })
-  },
-  通知公告({ extra }) {
-    const record = readExtra<SysHomeNotice>(extra)
-    // Only a list's path tells where its form is
-    if (record?.path?.endsWith('/index')) openNotice(record)
-    else if (record) openNoticePage(record)
-  },
-  风险预警: ({ extra, desc }) => openPage(TASK, { operateType: 'add', id: readExtra<RiskNote>(extra)?.id, data: desc }),
-}
+type Opener = (notice: RichNotificationMessageContent) => void
+/** A map, since a sender may give his notice any title. */
+const openers = new Map<string, Opener>([
+  ['审批事项', ({ exUrl }) => exUrl && openPage(`/views${exUrl}`)],
+  [
+    '待办任务',
+    ({ extra }) => {
+      const id = readExtra<NotedTask>(extra)?.id
+      if (id) openPage(TASK, { operateType: 'view', mode: 'view', id })
+    },
+  ],
+  [
+    '通知公告',
+    ({ extra }) => {
+      const record = readExtra<SysHomeNotice>(extra)
+      // Only a list's path tells where its form is
+      if (record?.path?.endsWith('/index')) openNotice(record)
+      else if (record) openNoticePage(record)
+    },
+  ],
+  [
+    '风险预警',
+    ({ extra, desc }) => openPage(TASK, { operateType: 'add', id: readExtra<RiskNote>(extra)?.id, data: desc }),
+  ],
+])
 
 /** Opens the document, task, notice or warning that the notice is about. */
-export const onClickRichNotification = (notice: RichNotificationMessageContent): void => openers[notice.title]?.(notice)
+export const onClickRichNotification: Opener = (notice) => openers.get(notice.title)?.(notice)
+
+/** What the button below a notice says; without it the notice leads nowhere. */
+export function actionOf(notice: RichNotificationMessageContent): string {
+  if (notice.title === '系统通知') return ''
+  return (!isHandled(notice) && notice.exName) || (openers.has(notice.title) ? '查看' : '')
+}

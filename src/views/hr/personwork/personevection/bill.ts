@@ -29,6 +29,7 @@ export default defineBill({
     add: true,
   },
   form: {
+    datedLate: true,
     returned: true,
     remove: 'delObjs',
     inUse: true,

@@ -4,8 +4,8 @@ import { amount, code, date, hidden, long, org, projectOnly, record } from '@/bi
 import { filteredBy } from '@/bill/rules'
 import { isMore, totalAmount } from '@/util/money'
 
-/** What the server has noted of the loan; of another one it is wrong. */
-const figures = ['loanDate', 'loanAmount', 'amountRepaid', 'amountToBeRepaid'] as const
+/** What the record holds of its loan besides the number; of another one it is wrong. */
+const ofLoan = ['toLoanId', 'loanDate', 'loanAmount', 'amountRepaid', 'amountToBeRepaid'] as const
 
 export default defineBill({
   api: '/pmba/FiInternalLoanReturn',
@@ -21,11 +21,12 @@ export default defineBill({
     toLoanCode: record<TransferBill>('billCode', {
       api: transferBills,
       note: { receivedAmount: amount('已收到'), repaidAmount: amount('已归还') },
-    })('借贷编号', { toLoanId: 'id' }),
+    })('借贷编号'),
     returnDate: date('归还日期'),
     returnAmount: amount('本次归还金额'),
     billDate: date('单据日期'),
     remark: long('备注'),
+    toLoanId: hidden,
     loanDate: hidden,
     loanAmount: hidden,
     amountRepaid: hidden,
@@ -42,14 +43,18 @@ export default defineBill({
     required: ['repaymentType', 'returnDate', 'applicationProjectId', 'toLoanCode', 'returnAmount'],
     rules: { attachment: { visible: false } },
     changes: {
-      repaymentType: { clears: ['toLoanCode', ...figures] },
-      applicationProjectName: { clears: ['toLoanCode', ...figures] },
+      repaymentType: { clears: ['toLoanCode', ...ofLoan] },
+      applicationProjectName: { clears: ['toLoanCode', ...ofLoan] },
       toLoanCode: {
         before: ({ applicationProjectId, repaymentType }) =>
           applicationProjectId && repaymentType
             ? { query: { projectId: applicationProjectId, repaymentType } }
             : '请先选择还贷类型和申请项目',
-        clears: [...figures],
+        clears: [...ofLoan],
+        // Not every list of loans names their ids
+        after(record, _, { id }) {
+          if (id) record.toLoanId = String(id)
+        },
       },
     },
     checks: [

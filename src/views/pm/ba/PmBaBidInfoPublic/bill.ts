@@ -1,6 +1,6 @@
 import { getByBidIssueIdOrId } from '@/api/pmba/tender'
 import { defineBill } from '@/bill/define'
-import { amount, date, hidden, lines, long } from '@/bill/kinds'
+import { amount, date, files, hidden, lines, long } from '@/bill/kinds'
 import { isCreator, withoutRecords } from '@/bill/rules'
 import { now, today } from '@/util/date'
 import { COMPLETED, EDITING, inState } from '@/util/states'
@@ -45,7 +45,7 @@ const form2 = defineBill({
 export default defineBill({
   api,
   processDefKey: false,
-  objOpt: publication,
+  objOpt: { ...publication, attachment: files('附件') },
   list: {
     pageSize: 10,
     orderBy: [],

@@ -48,6 +48,7 @@ export default defineBill({
     tags: ['replayResult', 'amountReply'],
   },
   form: {
+    returned: true,
     sections: { 索赔批复: { from: 'replyDate', ...handlingStep() }, 合同信息: 'signCompany' },
     required: [...named, 'amountApply', 'applyDate'],
     rules: {

@@ -43,6 +43,7 @@ export default defineBill({
     tags: ['discountDate', 'discountMoney'],
   },
   form: {
+    returned: true,
     sections: { 合同信息: 'signCompany' },
     required: [...named, 'rateTax', 'discountMoney', 'discountReason', 'discountDate'],
     project: unlessSealed,

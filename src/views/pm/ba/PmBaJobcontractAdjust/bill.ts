@@ -36,10 +36,12 @@ export default defineBill({
       record.moneyAdjust = 0
     },
     project: { projectId: 'sealed' },
-    guard: async ({ mainContractId, money }) => {
-      const settled = await totalSettleAmount(mainContractId)
-      return isMore(settled, money) ? `变更后合同总金额${money}小于合同预结金额${settled}，请重新录入.` : undefined
-    },
+    everySave: [
+      async ({ mainContractId, money }, { changed }) => {
+        const settled = changed ? await totalSettleAmount(mainContractId) : 0
+        return isMore(settled, money) ? `变更后合同总金额${money}小于合同预结金额${settled}，请重新录入.` : undefined
+      },
+    ],
     dated: withoutApproval,
   },
 })

@@ -43,5 +43,6 @@ export default defineBill({
     },
     project: { projectId: 'sealed' },
     dated: withoutApproval,
+    datedLate: true,
   },
 })

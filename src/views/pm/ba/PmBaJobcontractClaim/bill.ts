@@ -43,5 +43,6 @@ export default defineBill({
     rules: { replyAttachment: { visible: reply.visible } },
     project: { projectId: 'sealed' },
     dated: withoutApproval,
+    datedLate: true,
   },
 })

@@ -61,5 +61,6 @@ export default defineBill({
     lines: { details: { required: ['amountSettle', 'amountTax'] } },
     project: { projectId: 'sealed' },
     dated: withoutApproval,
+    datedLate: true,
   },
 })

@@ -1,8 +1,9 @@
 import { defineBill } from '@/bill/define'
-import { amount, anyRate, code, composed, date, fillable, fixed, hidden, lines, long, shown } from '@/bill/kinds'
+import { amount, anyRate, code, composed, date, fillable, fixed, lines, long, shown } from '@/bill/kinds'
 import { filteredBy, withoutApproval } from '@/bill/rules'
 import { yearMonth } from '../../../payments/accountingPeriod'
 import { contactKeys, contacts, contractFacts, floorArea, floorAreaRules } from '../ownerContract/terms'
+import { period, periodChanges, periodRules } from '../ownerContract/period'
 
 export default defineBill({
   api: '/pmba/PmBaJobcontractIncome',
@@ -17,10 +18,8 @@ export default defineBill({
     billDate: date('签约日期'),
     ...contacts,
 
-    accountingPeriod: shown('所属账期'),
+    ...period,
     yearMonth: composed('结算年月', (show) => yearMonth({ year: show('year'), month: show('month') })),
-    year: hidden,
-    month: hidden,
     settleDate: date('结算截至日期'),
     incomeDate: date('约定收款日期'),
     amountReport: fixed(amount('本期甲方批量')),
@@ -66,10 +65,11 @@ export default defineBill({
       'rateTax',
       'paymentTypeId',
     ],
-    rules: { ...floorAreaRules, details: { visible: ({ details }) => details.length > 0 } },
+    rules: { ...floorAreaRules, ...periodRules, details: { visible: ({ details }) => details.length > 0 } },
     lines: {
       details: { rules: { amountSettleIncome: { required: (_, income) => !Number(income.amountSettleIncome) } } },
     },
+    changes: periodChanges,
     project: { projectId: 'sealed' },
     dated: withoutApproval,
   },

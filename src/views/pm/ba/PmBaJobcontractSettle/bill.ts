@@ -1,9 +1,10 @@
 import { labelOf, remote } from '@/api/admin/dict'
-import { entityClient } from '@/api/client'
-import { defineBill, type Amount, type At } from '@/bill/define'
+import { defineBill, type Amount } from '@/bill/define'
 import { amount, anyRate, code, date, fillable, fixed, lines, long, shown } from '@/bill/kinds'
 import { filteredBy, withoutApproval } from '@/bill/rules'
 import { exactSum, isMore } from '@/util/money'
+import { watchExcess } from '@/views/contracts/excess'
+import { period, periodChanges, periodRules } from '../ownerContract/period'
 import {
   contactKeys,
   contacts,
@@ -20,18 +21,18 @@ interface Report {
   amountReply: Amount
   money: Amount
 }
-interface Area {
-  floorage: Amount | null
-  floorageUnit: string | null
-}
 const replied = ({ amountReply }: Report, settled: number): string => exactSum(amountReply, settled)
 
-/** An approver learns at once that the contract total is exceeded. */
-async function warn(report: Report, at: At): Promise<void> {
-  if (!report.contractId) return
-  const total = replied(report, await totalSettleAmount(report.contractId))
-  if (isMore(total, report.money)) await at.tell(`合同累计批复金额${total}大于合同总价${report.money}`, '确定')
-}
+/** What the owner has granted under the contract, this report included, stays within the contract's total. */
+const total = watchExcess<Report, number>({
+  ask: ({ contractId }) => totalSettleAmount(contractId),
+  when: ({ contractId }) => Boolean(contractId),
+  exceeds: (report, settled) => isMore(replied(report, settled), report.money),
+  tells: (report, settled) => `合同累计批复金额${replied(report, settled)}大于合同总价${report.money}`,
+  button: '确定',
+  asks: (report, settled) => `合同累计预结金额${replied(report, settled)}大于合同总价${report.money}`,
+  afresh: true,
+})
 
 export default defineBill({
   api,
@@ -45,7 +46,7 @@ export default defineBill({
     billDate: date('签约日期'),
     ...contacts,
 
-    accountingPeriod: shown('所属账期'),
+    ...period,
     settleDate: date('结算截止日期'),
     amountReport: fillable(amount('上报甲方量')),
     amountReply: fillable(amount('甲方批复量')),
@@ -89,17 +90,11 @@ export default defineBill({
     card: ['projectName', ['accountingPeriod', 'amountReport']],
   },
   form: {
-    getObj: async (id, at) => {
-      const [report, units] = await Promise.all([
-        entityClient<(Report & Area) | null>(api).getObj(id),
-        remote('market_metering_segment').catch(() => []),
-      ])
-      if (report && at.node) warn(report, at).catch(() => {})
-      return report && { ...report, projectScale: `${report.floorage ?? ''}${labelOf(units, report.floorageUnit)}` }
+    async adds({ floorage, floorageUnit }) {
+      const units = await remote('market_metering_segment').catch(() => [])
+      return { projectScale: `${floorage ?? ''}${labelOf(units, floorageUnit)}` }
     },
-    beside: async ({ contractId }) => ({
-      settled: contractId ? await totalSettleAmount(contractId).catch(() => undefined) : undefined,
-    }),
+    beside: total.beside,
     sections: {
       联系人: 'owner',
       本期: 'accountingPeriod',
@@ -111,22 +106,13 @@ export default defineBill({
     required: ['projectName', 'contractName', 'rateTax', 'settleDate', ...contactKeys, 'amountReport', 'amountReply'],
     rules: {
       ...floorAreaRules,
-      money: {
-        marked: (report, { page: { settled } }) =>
-          settled !== undefined && isMore(replied(report, settled), report.money),
-      },
+      ...periodRules,
+      money: total.rule,
     },
     lines: { details: { required: ['amountReport', 'amountReply'] } },
+    changes: periodChanges,
     project: { projectId: 'sealed' },
-    questions: [
-      async (report, { action, ask }) => {
-        const total = replied(report, await totalSettleAmount(report.contractId))
-        return (
-          !isMore(total, report.money) ||
-          ask(`合同累计预结金额${total}大于合同总价${report.money}，是否继续发起${action}?`)
-        )
-      },
-    ],
+    questions: [total.question],
     dated: withoutApproval,
   },
 })

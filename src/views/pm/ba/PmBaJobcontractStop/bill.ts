@@ -11,6 +11,7 @@ interface OwnerContract {
   jobTypeId: string
   owner: string
   projectId: string
+  parentProjectId: string
   projectName: string
 }
 /** any contract with an owner; it brings its project along */
@@ -22,6 +23,7 @@ const ownerContract = picker<OwnerContract>('contract', 'contractName', {
   jobTypeId: 'jobTypeId',
   owner: 'owner',
   projectId: 'projectId',
+  parentProjectId: 'parentProjectId',
   projectName: 'projectName',
 })
 

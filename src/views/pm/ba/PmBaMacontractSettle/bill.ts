@@ -1,6 +1,5 @@
 import { defineBill } from '@/bill/define'
 import { filteredBy } from '@/bill/rules'
-import { withGaps } from '@/views/contracts/gaps'
 import { settlementLimit } from '../settlement/limit'
 import { materialLines, settledDocuments } from '../settlement/lines'
 import { cumulative, filtered, onFirmSide, period, reconciled, required, thisPeriod } from '../settlement/periodic'
@@ -12,24 +11,22 @@ const limit = settlementLimit({
   asks: ['累计对账金额', '合同金额'],
 })
 
-export default withGaps(
-  defineBill({
-    api: '/pmba/PmBaMacontractSettle',
-    objOpt: {
-      ...period,
-      ...thisPeriod,
-      amountAdjust: sum('本期材料调差'),
-      ...cumulative(),
-      amountPrevAdjust: sum('截止本期累计材料调差'),
-      details: materialLines,
-      ...settledDocuments({ adjusting: '材料调差' }),
-    },
-    list: {
-      ...byContract,
-      smartNames: ['projectName', 'contractName', 'accountingPeriod', 'amount'],
-      filterTypes: filteredBy(...filtered, 'taxTypeId'),
-      tags: ['accountingPeriod', 'amount'],
-    },
-    form: { ...reconciled(limit), ...onFirmSide, required: [...required, 'amountDeduct'] },
-  }),
-)
+export default defineBill({
+  api: '/pmba/PmBaMacontractSettle',
+  objOpt: {
+    ...period,
+    ...thisPeriod,
+    amountAdjust: sum('本期材料调差'),
+    ...cumulative(),
+    amountPrevAdjust: sum('截止本期累计材料调差'),
+    details: materialLines,
+    ...settledDocuments({ adjusting: '材料调差' }),
+  },
+  list: {
+    ...byContract,
+    smartNames: ['projectName', 'contractName', 'accountingPeriod', 'amount'],
+    filterTypes: filteredBy(...filtered, 'taxTypeId'),
+    tags: ['accountingPeriod', 'amount'],
+  },
+  form: { ...reconciled(limit), ...onFirmSide, required: [...required, 'amountDeduct'] },
+})

@@ -1,7 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { hidden } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
-import { withGaps } from '@/views/contracts/gaps'
 import { settlementLimit } from '../settlement/limit'
 import { pricedLines, settledDocuments } from '../settlement/lines'
 import { cumulative, filtered, onFirmSide, period, reconciled, required, thisPeriod } from '../settlement/periodic'
@@ -14,51 +13,49 @@ const limit = settlementLimit({
   afresh: true,
 })
 
-export default withGaps(
-  defineBill({
-    api: '/pmba/PmBaOthercontractSettle',
-    objOpt: {
-      ...period,
-      contractTypeId: hidden,
-      itemDate,
-      ...thisPeriod,
-      ...cumulative(),
-      details: pricedLines,
-      ...settledDocuments({ dated: '日期' }),
-    },
-    list: {
-      ...byContract,
-      smartNames: [
-        'billStateId',
-        'billCode',
-        'billDate',
-        'projectName',
-        'itemDate',
-        'signCompany',
-        'supplier',
-        'supplierManager',
-        'supplierManagerPhone',
-        'contractCode',
-        'contractName',
-        'rateTax',
-        'accountingPeriod',
-        'settleDate',
-        'amountContract',
-        'amount',
-        'amountTax',
-        'amountDeduct',
-        'amountClaim',
-        'amountPrev',
-        'amountPrevTax',
-        'amountPrevDeduct',
-        'amountPrevClaim',
-        'amountPrevContract',
-        'createUser',
-        'createTime',
-      ],
-      filterTypes: filteredBy(...filtered, 'taxTypeId'),
-      tags: ['accountingPeriod', 'amount'],
-    },
-    form: { ...reconciled(limit), ...onFirmSide, required: [...required, 'rateTax'] },
-  }),
-)
+export default defineBill({
+  api: '/pmba/PmBaOthercontractSettle',
+  objOpt: {
+    ...period,
+    contractTypeId: hidden,
+    itemDate,
+    ...thisPeriod,
+    ...cumulative(),
+    details: pricedLines,
+    ...settledDocuments({ dated: '日期' }),
+  },
+  list: {
+    ...byContract,
+    smartNames: [
+      'billStateId',
+      'billCode',
+      'billDate',
+      'projectName',
+      'itemDate',
+      'signCompany',
+      'supplier',
+      'supplierManager',
+      'supplierManagerPhone',
+      'contractCode',
+      'contractName',
+      'rateTax',
+      'accountingPeriod',
+      'settleDate',
+      'amountContract',
+      'amount',
+      'amountTax',
+      'amountDeduct',
+      'amountClaim',
+      'amountPrev',
+      'amountPrevTax',
+      'amountPrevDeduct',
+      'amountPrevClaim',
+      'amountPrevContract',
+      'createUser',
+      'createTime',
+    ],
+    filterTypes: filteredBy(...filtered, 'taxTypeId'),
+    tags: ['accountingPeriod', 'amount'],
+  },
+  form: { ...reconciled(limit), ...onFirmSide, required: [...required, 'rateTax'] },
+})

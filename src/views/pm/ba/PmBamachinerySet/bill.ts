@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { amount, code, date, lines, long } from '@/bill/kinds'
+import { amount, code, date, fillable, lines, long, shown } from '@/bill/kinds'
 
 export const visaLine = {
   subBillCode: '签证单号',
@@ -16,14 +16,13 @@ export const visaLine = {
 
 export default defineBill({
   api: '/pmba/PmBaMechanicalSettlement',
-  processDefKey: false,
   objOpt: {
-    projectName: '项目名称',
-    supplier: '往来单位',
+    projectName: shown('项目名称'),
+    supplier: shown('往来单位'),
     billDate: date('签约日期'),
     settleStartDate: date('结算开始日期'),
     settleEndDate: date('结算截止日期'),
-    money: amount('结算金额'),
+    money: fillable(amount('结算金额')),
     remark: long('备注'),
     details: lines('机械签证', visaLine),
   },
@@ -33,5 +32,5 @@ export default defineBill({
     card: ['projectName', ['supplier', 'createUser']],
     tags: ['settleStartDate', 'settleEndDate', 'money'],
   },
-  form: { saveOrUpdate: false },
+  form: { returned: true, required: ['settleStartDate', 'settleEndDate', 'money'] },
 })

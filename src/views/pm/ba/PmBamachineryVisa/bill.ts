@@ -1,6 +1,7 @@
 import { defineBill } from '@/bill/define'
-import { amount, code, date, long, shown } from '@/bill/kinds'
+import { amount, code, date, long, org, shown, user } from '@/bill/kinds'
 import { filteredBy, withoutApproval } from '@/bill/rules'
+import { departmentOf } from '@/views/pmproject/siteRecords/siteEntries'
 
 export default defineBill({
   api: '/pmba/PmBaMechanicalVisa',
@@ -14,8 +15,8 @@ export default defineBill({
     remark: long('备注'),
     signPerson: '签发人',
     signDate: date('签发日期'),
-    signDept: shown('签发部门'),
-    dispatchManager: shown('派工项目负责人'),
+    signDept: org('签发部门', { signDeptId: 'orgId' }, { title: '请选择签发部门', checkType: '2' }),
+    dispatchManager: user('派工项目负责人', { dispatchManagerId: 'userId' }),
     supplierManager: '分包单位负责人',
   },
   list: {
@@ -28,6 +29,7 @@ export default defineBill({
   form: {
     sections: { 签发信息: 'signPerson' },
     required: ['projectName', 'supplier', 'costType', 'signPerson', 'signDate', 'money', 'visaContent'],
+    changes: { dispatchManager: { before: departmentOf } },
     project: { projectId: 'sealed' },
     dated: withoutApproval,
   },

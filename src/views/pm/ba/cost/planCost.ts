@@ -44,7 +44,7 @@ interface Project {
   address: string
   manage: string
   itemDate: string
-  contractAmount: Amount
+  contractAmount: Amount | null
   selfContractAmount: Amount
 }
 interface Owner {
@@ -66,7 +66,7 @@ async function projectOf(projectId: string) {
     qualificationId,
     areaId,
     selfContractAmount,
-    money: contractAmount,
+    money: contractAmount ?? '',
     moneyOwnerSub: numMinus(contractAmount, selfContractAmount),
   }
 }
@@ -136,6 +136,7 @@ export function planCost(funFlag: 'new' | 'adjust' | 'final') {
       stamp: isLedger ? false : undefined,
     },
     form: {
+      datedLate: true,
       getObj: async (id) => withAccounts(await get(api + address`/${id}`, { funFlag })),
       saveOrUpdate: isLedger
         ? false

@@ -49,7 +49,7 @@ describe('the contract total', () => {
 
   it('tells whoever opens an exceeding report from a task', async () => {
     const { id } = await draftOf(report, { contractId, amountReply: '1', money: '100', details: [] })
-    await openForm(report, path, { dataId: id, nodeKey: 'userTask2' })
+    await openForm(report, path, { dataId: id, nodeKey: 'userTask2', taskId: '1' })
     expect(await answer(true)).toBe('合同累计批复金额2345679.2大于合同总价100')
   })
 
@@ -83,6 +83,15 @@ it('a report keeps the amounts and files of the server, and goes back with its f
   await form.saveData(false)
   const [unit] = await remote('market_metering_segment')
   expect(await stored(report.api, id)).toMatchObject({ projectScale: `8600${unit!.label}` })
+})
+
+it('the month of an income record is chosen, and its period follows', async () => {
+  const { id } = await draftOf(income, { year: '2025', month: '12', accountingPeriod: '2025-12', details: [] })
+  const form = await openForm(income, path, { operateType: 'edit', id })
+  form.setValue('year', '2026')
+  form.setValue('month', '3')
+  await form.saveData(false)
+  expect(await stored(income.api, id)).toMatchObject({ year: '2026', month: '3', accountingPeriod: '2026-03' })
 })
 
 it('asks an owner for his part only while the income has no sum of its own', async () => {

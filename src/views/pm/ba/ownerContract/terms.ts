@@ -48,9 +48,9 @@ export const terms = {
   area: shown('所属地区'),
   address: shown('详细地址'),
   manage: shown('管理公司'),
-  tenderee: yesNo('是否联合体招标'),
+  tenderee: fillable(yesNo('是否联合体招标')),
   tendereeCompany: shown('联合招标单位'),
-  tenderer: yesNo('是否联合体投标'),
+  tenderer: fillable(yesNo('是否联合体投标')),
   tendererCompany: shown('联合投标单位'),
 
   paymentTypeId: code('合同付款方式', 'payment_type', 'paymentType'),
@@ -185,6 +185,10 @@ export const contacts = {
 export const contactKeys = ['ownerPerson', 'ownerPersonPhone', 'ourPerson', 'ourPersonPhone'] as const
 
 /** What has been settled with the owner so far under a contract, by its reports. */
-export const totalSettleAmount = async (contractId: string): Promise<number> =>
-  (await get<{ totalSettleAmount: number }>('/pmba/PmBaJobcontractSettle/totalSettleAmount', { contractId }))
-    .totalSettleAmount
+export async function totalSettleAmount(contractId: string): Promise<number> {
+  const answer = await get<{ totalSettleAmount: number | null } | null>(
+    '/pmba/PmBaJobcontractSettle/totalSettleAmount',
+    { contractId },
+  )
+  return answer?.totalSettleAmount ?? 0
+}

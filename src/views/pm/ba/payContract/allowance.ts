@@ -3,17 +3,13 @@ import { getSubContractAmount, type Allowance } from '@/api/pmba/payContractChec
 import type { At } from '@/bill/define'
 import { EDITING, PROCESSING } from '@/util/states'
 import { validatenull } from '@/util/validate'
+import { watchExcess } from '@/views/contracts/excess'
 import type { PmBaPayContract } from './terms'
 
 export type Contract = Pick<
   PmBaPayContract,
   'id' | 'billStateId' | 'projectId' | 'contractTempId' | 'contractTypeId' | 'money'
 >
-
-/** The contract costs more than its cost subject has left. */
-export interface Marks {
-  hasRed?: boolean
-}
 
 export async function askAllowance(contract: Contract): Promise<Allowance> {
   const { id, projectId, contractTempId: contractLibId, contractTypeId: contractType } = contract
@@ -30,13 +26,14 @@ const excess = ({ money }: Contract, { contractAmount }: Allowance): string =>
   `合同金额${money}大于合同隶属成本科目可发包金额${contractAmount}`
 
 /** Marks a contract that costs too much, and tells whoever has to decide on it. */
-export async function markExcess(contract: Contract, at: At, ask = allowanceOf): Promise<Marks> {
-  if (!contract.id || ![EDITING, PROCESSING].includes(contract.billStateId)) return {}
-  const allowance = await ask(contract).catch((): Allowance => ({}))
-  const hasRed = allowance.planCostPrinciple === '1' && exceeds(contract, allowance)
-  if (hasRed && at.query.nodeKey) void at.tell(excess(contract, allowance))
-  return { hasRed }
-}
+export const watchAllowance = (ask = allowanceOf) =>
+  watchExcess<Contract, Allowance>({
+    ask,
+    when: ({ id, billStateId }) => Boolean(id) && [EDITING, PROCESSING].includes(billStateId),
+    exceeds: (contract, allowance) => allowance.planCostPrinciple === '1' && exceeds(contract, allowance),
+    tells: excess,
+  })
+export const allowed = watchAllowance()
 
 export async function coversSettled(
   { money }: Contract,

@@ -1,10 +1,9 @@
 /** The twelve documents: each kind of contract as it is signed, as it is changed, and as it stands in its ledger. */
 import { defineBill, type List } from '@/bill/define'
-import { code, fixed, relabelled } from '@/bill/kinds'
+import { code, fillable, relabelled } from '@/bill/kinds'
 import { filteredBy, withoutApproval } from '@/bill/rules'
 import { isElectronic } from '@/views/contracts/codes'
-import { withGaps } from '@/views/contracts/gaps'
-import { markExcess, withinAllowance } from './allowance'
+import { allowed, withinAllowance } from './allowance'
 import {
   lease,
   other,
@@ -23,7 +22,7 @@ const kinds = { subcontract, purchase, lease, other }
 const onPaper = (contract: PmBaPayContract): boolean => !isElectronic(contract)
 
 const reading: ContractForm = {
-  beside: markExcess,
+  beside: allowed.beside,
   sections: {
     合同变更: 'changeTypeId',
     金额与计价: 'money',
@@ -34,7 +33,7 @@ const reading: ContractForm = {
   rules: {
     attachmentActual: { visible: onPaper },
     signedFiles: { visible: isElectronic },
-    money: { marked: (_, { page }) => page.hasRed === true },
+    money: allowed.rule,
   },
 }
 const writing: ContractForm = {
@@ -129,7 +128,7 @@ function optionTable(kind: ContractKind, stage: Stage, { without = [], labels }:
   const absent = new Set<string>([...foreign, ...stages[stage].without, ...without])
   const all = {
     ...terms,
-    contractTypeId: fixed(code('合同类型', kind.types, 'contractType')),
+    contractTypeId: fillable(code('合同类型', kind.types, 'contractType')),
     ...(kind.lines && { details: kind.lines[stage] }),
   }
   const labelled = relabelled(all, { money: stages[stage].money, ...kind.labels, ...labels })
@@ -143,7 +142,7 @@ export function payContract(name: keyof typeof kinds, stage: Stage, own: Own) {
   const form = { ...usual, ...kind.forms[stage] }
   const required = (own.required ?? []).flatMap((key) => (key === 'agreed' ? kind.agreed : key))
 
-  const bill = defineBill({
+  return defineBill({
     api: `/pmba/${kind.entity}${suffix}`,
     ...(isLedger && { processDefKey: false as const }),
     objOpt: optionTable(kind, stage, own),
@@ -157,5 +156,4 @@ export function payContract(name: keyof typeof kinds, stage: Stage, own: Own) {
     },
     form: { ...form, required: [...(usual.required ?? []), ...required], rules: { ...usual.rules, ...form.rules } },
   })
-  return withGaps(bill)
 }

@@ -1,9 +1,11 @@
 /** What sets the four kinds of contract apart, at each of their three stages. */
+import type { Allowance } from '@/api/pmba/payContractChecks'
 import type { Field, Form, Key } from '@/bill/define'
 import { keysOf } from '@/util/list'
 import { validatenull } from '@/util/validate'
 import { WITH_TAX, WITHOUT_TAX } from '@/views/contracts/codes'
-import { markExcess, withinAllowance, type Marks } from './allowance'
+import type { Measured } from '@/views/contracts/excess'
+import { allowed, withinAllowance } from './allowance'
 import { bindsToPlan, boundsOf, keepBounds, keepsSettled, planned, settled, withinMost, type Bounds } from './bounds'
 import {
   hasQuantity,
@@ -19,7 +21,7 @@ import { leasing, type Line, type PmBaPayContract } from './terms'
 
 export type Stage = 'signing' | 'change' | 'ledger'
 export type Term = Key<PmBaPayContract>
-export type ContractForm = Form<PmBaPayContract, Marks & Bounds>
+export type ContractForm = Form<PmBaPayContract, Measured<Allowance> & Bounds>
 
 export interface ContractKind {
   entity: string
@@ -89,7 +91,7 @@ export const purchase: ContractKind = {
     signing: {
       beside: async (contract, at) => ({
         ...(bindsToPlan(at) && (await boundsOf(contract, [planned]))),
-        ...(await markExcess(contract, at)),
+        ...(await allowed.beside(contract, at)),
       }),
       lines: { details: { rules: materials } },
       questions: [withinAllowance(({ contractAmount }) => !validatenull(contractAmount))],
@@ -100,7 +102,7 @@ export const purchase: ContractKind = {
     change: {
       beside: async (contract, at) => ({
         ...(await boundsOf(contract, [planned, settled])),
-        ...(await markExcess(contract, at)),
+        ...(await allowed.beside(contract, at)),
       }),
       rules: { details: { required: isPriced, valid: keepsSettled } },
       // A change asks for the price that the contract was not entered in

@@ -67,7 +67,7 @@ describe('what the plan cost allows', () => {
     expect(await answer(false)).toBe(`${excess}，是否继续发起提交?`)
     expect([await submitted, form.dataForm.value.billStateId, puts()]).toEqual(['refused', '0', []])
 
-    const task = await open(subcontract, { money: '100.01', billStateId: '1' }, { nodeKey: 'userTask2' })
+    const task = await open(subcontract, { money: '100.01', billStateId: '1' }, { nodeKey: 'userTask2', taskId: '1' })
     expect(await answer(true)).toBe(excess)
     const advanced = task.advance()
     expect(await answer(false)).toBe(`${excess}，是否继续发起流转?`)

@@ -1,17 +1,17 @@
 import { entityClient } from '@/api/client'
 import { defineBill } from '@/bill/define'
-import { date, lines, long, number } from '@/bill/kinds'
+import { date, lines, long, number, shown } from '@/bill/kinds'
 import { tellUnanswered } from '@/router/tellUnanswered'
 import evaluationLine from '../PmbaSupplierEvaluationDeatail/bill'
 import { evaluatedSupplier, yearlyResult } from '../supplier/assessment'
 
 const api = '/pmba/PmbaSupplierEvaluation'
+const client = entityClient<object>(api)
 
 export default defineBill({
   api,
-  processDefKey: false,
   objOpt: {
-    year: '评价年度',
+    year: shown('评价年度'),
     billDate: date('评价日期'),
     name: long('评价说明'),
     details: lines('评价明细', { ...evaluatedSupplier, annualArea: number('年度合作面积'), ...yearlyResult }),
@@ -26,19 +26,21 @@ export default defineBill({
     ],
   },
   form: {
-    saveOrUpdate: false,
+    returned: true,
+    remove: 'delObjs',
     required: ['year'],
     rules: { details: { visible: ({ details }) => details.length > 0 } },
     // Its lines are records of their own
-    async getObj(id) {
-      const [record, found] = await Promise.all([
-        entityClient(api).getObj(id),
-        entityClient<{ mainId: string | number }>(evaluationLine.api)
-          .fetchList({ mainId: id, current: 1, size: 99999 })
-          .catch(tellUnanswered),
-      ])
+    async adds({ id }) {
+      const found = await entityClient<{ mainId: string | number }>(evaluationLine.api)
+        .fetchList({ mainId: id, current: 1, size: 99999 })
+        .catch(tellUnanswered)
       // The service does not promise to filter by `mainId`
-      return record && { ...record, details: found?.records?.filter(({ mainId }) => String(mainId) === id) }
+      return { details: found?.records?.filter(({ mainId }) => String(mainId) === String(id)) }
+    },
+    async saveOrUpdate({ details, ...record }) {
+      const saved = await (record.id ? client.putObj : client.addObj)(record)
+      return { ...saved, details }
     },
   },
 })

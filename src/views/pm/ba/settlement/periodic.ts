@@ -1,13 +1,13 @@
 /** The reconciliation of one period under a purchase, lease or other contract. */
 import type { At } from '@/bill/define'
-import { date, fixed, hidden, options, orStored } from '@/bill/kinds'
+import { amount, anyRate, date, fillable, hidden, options, orStored } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
-import { onEverySave } from '@/views/contracts/everySave'
 import type { settlementLimit } from './limit'
 import { documentRules } from './lines'
 import { contractFacts, named, parties, subject, sum, unlessSealed, yearMonth } from './underContract'
 
-const months = Array.from({ length: 12 }, (_, i) => ({ value: `${i + 1}`, label: `${i + 1}` }))
+/** as in the accounting period */
+const months = Array.from({ length: 12 }, (_, i) => ({ value: `${i + 1}`.padStart(2, '0'), label: `${i + 1}` }))
 
 export const period = {
   ...subject,
@@ -15,16 +15,17 @@ export const period = {
   accountingPeriod: hidden,
   yearMonth,
   year: hidden,
-  month: fixed(orStored(options('对账月份', async () => months))),
+  month: fillable(orStored(options('对账月份', async () => months))),
   settleDate: date('对账截止日期'),
   ...parties,
   ...contractFacts,
+  rateTax: fillable(anyRate('税率')),
 }
 export const thisPeriod = {
   amount: sum('本期对账总计'),
   amountContract: sum('本期合同对账'),
   amountTax: sum('本期税额'),
-  amountDeduct: sum('本期奖罚款'),
+  amountDeduct: fillable(amount('本期奖罚款')),
   amountClaim: sum('本期索赔'),
 }
 /** The same sums since the contract began; `soFar` is what their labels begin with. */
@@ -40,11 +41,11 @@ export const required = [...named, 'month', 'settleDate'] as const
 export const filtered = ['billStateId', 'contractTypeId', 'contractNatureId', 'valuationTypeId', 'billTypeId']
 
 /** What the form does on either side. */
-export const limitedBy = ({ beside, rule, check }: ReturnType<typeof settlementLimit>) => ({
+export const limitedBy = ({ beside, rule, question }: ReturnType<typeof settlementLimit>) => ({
   beside,
   sections: { 合同信息: 'signCompany', 本期对账: 'amount', 累计对账: 'amountPrev' } as const,
   rules: { amountPrev: rule, ...documentRules },
-  ...onEverySave(check),
+  everySave: [question],
 })
 /** The month stands in the period, and by itself only where it is missing. */
 export const reconciled = (limit: ReturnType<typeof settlementLimit>) => {

@@ -30,7 +30,7 @@ describe('the limit of periodic settlements', () => {
     ['other', 'userTask1', '累计对账金额1000.01大于合同金额1000'],
     ['other', '', undefined],
   ])('is told on the %s form at node "%s"', async (kind, nodeKey, sentence) => {
-    const form = await open(kinds[kind], { ...beyond, billStateId: '1' }, { nodeKey })
+    const form = await open(kinds[kind], { ...beyond, billStateId: '1' }, { nodeKey, taskId: nodeKey && '1' })
     expect([form.isMarked('amountPrev'), told()]).toEqual([true, sentence])
   })
 
@@ -89,7 +89,7 @@ it.each<[string | null, string | null, boolean]>([
 })
 
 it.each([
-  ['month', lease, '3'],
+  ['month', lease, '03'],
   ['rateTax', other, '6'],
   ['amountFinadvance', final, '0'],
 ])('a required %s that came empty is filled in by the author alone, and else by nobody', async (key, bill, value) => {
@@ -134,7 +134,7 @@ describe('a final settlement', () => {
     [null, undefined],
   ])('over 950 against a settled %s goes on', async (money, sentence) => {
     says('/finSettleValid', { money })
-    const form = await open(final, { money: '950', billStateId: '1' }, { nodeKey: 'userTask2' })
+    const form = await open(final, { money: '950', billStateId: '1' }, { nodeKey: 'userTask2', taskId: '1' })
     expect([form.isMarked('money'), told()]).toEqual([Boolean(sentence), sentence])
     expect((await form.advance()).cancel).toBe(false)
   })

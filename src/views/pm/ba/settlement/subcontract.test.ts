@@ -37,9 +37,9 @@ it('goes on unchanged, and asks where it exceeds the contract', async () => {
   expect(await answer(false)).toBe('累计预结金额1934400.01大于合同累计预结金额1934400.00，是否继续发起流转?')
   expect([(await started).cancel, puts()]).toEqual([true, []])
 
-  await open({}, { nodeKey: 'userTask1' })
+  await open({}, { nodeKey: 'userTask1', taskId: '1' })
   expect(overlays.modals.length).toBe(0)
-  await open({}, { nodeKey: 'userTask2' })
+  await open({}, { nodeKey: 'userTask2', taskId: '1' })
   expect(await answer(true)).toBe('结算金额1934400.01大于合同累计预结金额1934400.00')
 })
 

@@ -1,6 +1,6 @@
 import { grandSubSettleDetail } from '@/api/pmba/payContractChecks'
 import { defineBill, type Amount, type At } from '@/bill/define'
-import { date, fixed, hidden, rate } from '@/bill/kinds'
+import { date, fillable, fixed, hidden, rate } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 import { validatenull } from '@/util/validate'
 import { settlementLimit, type Settlement } from './limit'
@@ -44,7 +44,7 @@ export function subcontractSettlement(side: 'firm' | 'supplier') {
       yearMonth,
       year: hidden,
       month: hidden,
-      settleDate: isSupplier ? fixed(settleDate) : settleDate,
+      settleDate: isSupplier ? fillable(settleDate) : settleDate,
       ...parties,
       supplierManagerPhone: isSupplier ? '供方责任人电话' : '供方负责人电话',
       ...contractFacts,

@@ -1,14 +1,14 @@
 import { defineBill } from '@/bill/define'
-import { date, long } from '@/bill/kinds'
+import { date, long, shown } from '@/bill/kinds'
 import { representative, siteList } from '../supplier/site'
 
 export default defineBill({
   api: '/pmba/pmbasubcontractorexit',
-  processDefKey: false,
+  processDefKey: 'PmBaSubcontractorExit',
   objOpt: {
-    projectName: '项目名称',
-    province: '项目地点',
-    supplier: '分包单位',
+    projectName: shown('项目名称'),
+    province: shown('项目地点'),
+    supplier: shown('分包单位'),
     billDate: date('申请日期'),
     endDate: date('拟退场日期'),
     ...representative,
@@ -19,5 +19,9 @@ export default defineBill({
     argeementComplection: long('分包合同及补充协议内工作内容完成情况'),
   },
   list: siteList('endDate'),
-  form: { saveOrUpdate: false, sections: { 退场情况: 'projectComplection' } },
+  form: {
+    returned: true,
+    sections: { 退场情况: 'projectComplection' },
+    required: ['endDate', 'supplierManager', 'post', 'contact'],
+  },
 })

@@ -22,6 +22,8 @@ export default defineBill({
   },
   list: siteList('endIntoDate'),
   form: {
+    returned: true,
+    datedLate: true,
     // Not admitted yet
     start: (record) => void (record.state = '0'),
     sections: { 进场准备: 'sigingOfSubcontract' },

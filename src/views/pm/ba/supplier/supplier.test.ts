@@ -117,6 +117,17 @@ it("a yearly evaluation shows no other year's lines", async () => {
   expect((await open(evaluation, { id: id! })).linesOf('details')).toMatchObject([{ year: '2025' }])
 })
 
+it('a yearly evaluation is corrected without its lines, which are records of their own', async () => {
+  const form = await open(evaluation, { id: (await first(evaluation.api, { billStateId: '0' })).id! })
+  const lines = form.linesOf('details').length
+  expect(lines).toBeGreaterThan(0)
+  form.setValue('name', '按履约台账评价')
+  expect(await form.saveData(false)).toBe('saved')
+  const { body } = client.sent.find(({ call }) => call.startsWith('PUT'))!
+  expect(JSON.parse(body!)).not.toHaveProperty('details')
+  expect([form.linesOf('details').length, await form.saveData(false)]).toEqual([lines, 'unchanged'])
+})
+
 it('interests that nobody can name get no tag', async () => {
   says('getByCreditCode', [{ biddingType: '0,99,2', projectType: '404', estimatedAmountEnd: 80 }])
   expect(await interestsOf(steel)).toEqual({

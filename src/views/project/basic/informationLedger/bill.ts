@@ -24,7 +24,7 @@ export default defineBill({
   list: {
     pageSize: 20,
     query: ofCompany,
-    smartNames: ['projectName', 'owner', 'createUser'],
+    smartNames: ['projectCode', 'projectAbbreviation', 'projectName', 'manage', 'owner', 'modelLine', 'qualification'],
     card: ['projectName', ['owner', 'contractAmount']],
     tags: ['modelApp', 'floorage', 'state'],
     stamp: false,

@@ -9,7 +9,7 @@ export default defineBill({
   objOpt: project,
   list: {
     pageSize: 20,
-    smartNames: ['projectName', 'owner', 'createUser'],
+    smartNames: ['projectCode', 'projectAbbreviation', 'projectName', 'owner', 'createUser'],
     card: ['projectName', ['owner', 'qualificationId']],
     tags: ['modelApp', 'modelLine', 'floorage'],
   },

@@ -1,0 +1,49 @@
+import { reactive } from 'vue'
+import { getWaitTasks } from '@/api/activiti/process'
+import { getWait } from '@/api/home'
+import { bus } from '@/platform/bus'
+import { onAppVisible } from '@/platform/device'
+import { atMost99, setTabBadge } from '@/platform/tabBar'
+import { useUserStore } from '@/store/user'
+import { WORK_CENTRE } from './tabs'
+
+type Waiting = Partial<Record<'approvalitems' | 'task' | 'risk', number>>
+
+/** How much waits for the user in the work centre. Risks are known once their list was opened. */
+export const waiting = reactive<Waiting>({})
+
+/** The badge of the work centre's tab is the sum. */
+export function tellWaiting(news: Waiting): void {
+  Object.assign(waiting, news)
+  setTabBadge(WORK_CENTRE, atMost99(Object.values(waiting).reduce((sum, one) => sum + one, 0)))
+}
+
+async function ask(): Promise<void> {
+  const one = { current: 1, size: 1 }
+  const [approvals, tasks] = await Promise.all([getWaitTasks(one), getWait(one)])
+  tellWaiting({ approvalitems: approvals.total, task: tasks.total })
+}
+
+let asking: Promise<void> | undefined
+/** Whoever asks while the answer is under way shares it. */
+export function countWork(): void {
+  if (!useUserStore().access_token) return
+  // The request has told the user what went wrong
+  asking ??= ask()
+    .catch(() => {})
+    .finally(() => (asking = undefined))
+}
+
+const FIVE_MINUTES = 300_000
+let watching = false
+
+/** From now on the badge follows the work of whoever has come in. */
+export function watchWork(): void {
+  for (const kind of Object.keys(waiting)) delete waiting[kind as keyof Waiting]
+  countWork()
+  if (watching) return
+  watching = true
+  setInterval(countWork, FIVE_MINUTES)
+  onAppVisible((visible) => visible && countWork())
+  for (const event of ['processBack', 'taskprocessBack']) bus.on(event, countWork)
+}
