@@ -47,6 +47,15 @@ it('a payment counts in the receivables of its supplier', async () => {
   expect(Number(before.amountAwaitPaid) - Number(after.amountAwaitPaid)).toBeCloseTo(100)
 })
 
+it('an approved plan cost is the one in the ledger and on the board of its project', async () => {
+  await signIn('admin')
+  const plans = (funFlag: string) => rows('/pmba/PmBaPlanCost/getPageList', { funFlag })
+  const { id, projectId } = (await plans('new')).find(({ billStateId }) => billStateId === '0')!
+  await put('/pmba/PmBaPlanCost', { id, ...completed, amount: '7000000.00' })
+  expect((await plans('final')).filter((row) => row.projectId === projectId)).toMatchObject([{ amount: '7000000.00' }])
+  expect(await get('/mdb/KanbanProject/getProjectImage', { projectId })).toMatchObject({ internalLendingAmount: 7 })
+})
+
 it('a closed case is closed in the ledger of cases', async () => {
   await signIn('admin')
   const ledger = () => rows('/la/LaCaseFinal/caseAccount')
