@@ -69,6 +69,7 @@ export default defineConfig({
     // Tests wait for what they expect; on a busy machine that takes its time
     testTimeout: 180_000,
     hookTimeout: 180_000,
+    expect: { poll: { timeout: 30_000 } },
     // Many tests make something fail on purpose
     silent: 'passed-only',
     projects: [

@@ -117,16 +117,24 @@ test.each(Object.keys(ways))('a waiting document is approved with four taps from
   await page.getByText('提交成功').waitFor()
 })
 
-test('a draft of the sample trip goes into approval, though it names no creator', async () => {
+test('a draft of the sample trip goes into approval, though it names no creator and its processes have no names', async () => {
   const page = await app.signedIn('admin')
   await page.route('**/demo2/HrOfficialBusinessApplication/1*', async (route) => {
     const body = await (await route.fetch()).json()
     await route.fulfill({ json: { ...body, data: { ...body.data, createUserId: undefined } } })
   })
+  await page.route('**/common/process/list/*', async (route) => {
+    const body = await (await route.fetch()).json()
+    const [{ processonDefinitionId }] = body.data
+    await route.fulfill({
+      json: { ...body, data: [{ processonDefinitionId: 1 }, { processonDefinitionId, name: null }] },
+    })
+  })
   await app.open(page, '/views/demo2/HrOfficialBusinessApplication/index')
   await top(page).locator('.card', { hasText: '编辑中' }).first().click()
   await button(page, '流转').click()
   await page.getByRole('button', { name: '确定' }).click()
+  await page.getByRole('button', { name: '流程 2' }).click()
   await submit(page)
   await page.getByText('提交成功').waitFor()
 })

@@ -48,6 +48,41 @@ it('opens what a notice of each type announces, and steps to its neighbours', as
   await page.getByText('招聘人数: 1人').waitFor()
 })
 
+it('a second Enter neither logs in nor changes the password once more', async () => {
+  const page = await app.phone()
+  const sent: string[] = []
+  page.on('request', (request) => request.method() === 'POST' && sent.push(new URL(request.url()).pathname))
+  const enter = async (call: string) => {
+    app.backend.fault({ match: `POST ${call}`, delay: 500 })
+    for (let i = 0; i < 3; i++) await page.keyboard.press('Enter')
+    await page.keyboard.type('more')
+  }
+  const password = page.getByPlaceholder('请输入密码')
+  await page.getByPlaceholder('请输入用户名').fill('wangxuemei')
+  await password.fill('wrong')
+  await enter('/auth/oauth/token')
+  await page.getByText('用户名或密码错误').waitFor()
+  expect(await password.inputValue()).toBe('wrong')
+  await page.keyboard.press('ControlOrMeta+A')
+  await page.keyboard.type('wangxuemei')
+  await page.keyboard.press('Enter')
+  await page.getByRole('navigation').getByText(tabs.work).waitFor()
+
+  await app.open(page, '/pages/me/ChangePass')
+  for (const [name, text] of [
+    ['原密码', 'wangxuemei'],
+    ['新密码', 'budget2027'],
+    ['确认密码', 'budget2027'],
+  ] as const)
+    await page.getByLabel(name, { exact: true }).fill(text)
+  await enter('/admin/user/modifyPassword')
+  await page.getByText('修改成功.').waitFor()
+  await page.keyboard.press('Enter')
+  await page.getByText('修改密码').waitFor({ state: 'hidden' })
+  const count = (call: string) => sent.filter((path) => path.endsWith(call)).length
+  expect([count('/oauth/token'), count('/modifyPassword')]).toEqual([2, 1])
+})
+
 it('explains the rules of a new password as one types, and lets him in with it', async () => {
   const page = await app.phone()
   await page.getByText('记住我').click()

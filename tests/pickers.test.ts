@@ -31,6 +31,18 @@ test('what was ticked outlives a search, and a late answer of an older search is
   await page.getByText('陈志远、王雪梅').waitFor()
 })
 
+test('whoever was chosen stays so, though ids come as numbers', async () => {
+  const people = ['陈志远', '周敏'].map((name, place) => ({ orgId: place + 1, userId: place + 1, name, orgType: 4 }))
+  app.backend.fault({ match: 'GET /admin/org/getOrgList', code: 0, data: people })
+  const page = await openPicker('多个用户')
+  await person(page, '周敏').click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.locator('.field', { hasText: '多个用户' }).getByRole('button').click()
+  await person(page, '陈志远').click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByText('周敏、陈志远').waitFor()
+})
+
 test('the back key closes the picker and stays on the page', async () => {
   const page = await openPicker('一个组织')
   await page.getByRole('dialog').waitFor()

@@ -1,4 +1,4 @@
-import request, { type RequestRecord } from '@/router/axios'
+import request, { RequestError, type RequestRecord } from '@/router/axios'
 import { address, type Query } from '@/util/query'
 import type { BillRecord, PageQuery, PageResult } from './types'
 
@@ -10,9 +10,30 @@ export const post = <T = unknown>(url: string, data?: unknown): Promise<T> => as
 export const put = <T = unknown>(url: string, data?: unknown): Promise<T> => ask({ url, method: 'put', data })
 export const del = <T = unknown>(url: string, data?: unknown): Promise<T> => ask({ url, method: 'delete', data })
 
+/** Where there is nothing to list, a server may answer null instead of a list. */
+export const getRows = async <T>(url: string, params?: Query): Promise<T[]> =>
+  (await get<T[] | null>(url, params)) ?? []
+export const postRows = async <T>(url: string, data?: unknown): Promise<T[]> =>
+  (await post<T[] | null>(url, data)) ?? []
+
+type SentPage<T> = Omit<PageResult<T>, 'records'> & { records?: T[] | null }
+const pageOf = <T>(sent: SentPage<T> | null): PageResult<T> =>
+  sent ? { ...sent, records: sent.records ?? [] } : { records: [], total: 0 }
+export const getPage = async <T>(url: string, params?: Query): Promise<PageResult<T>> =>
+  pageOf(await get<SentPage<T> | null>(url, params))
+export const postPage = async <T>(url: string, data?: unknown): Promise<PageResult<T>> =>
+  pageOf(await post<SentPage<T> | null>(url, data))
+
+/** For a page that has come to show a record: one that is gone is said to be gone. */
+export async function existing<T>(answer: Promise<T | null>): Promise<T> {
+  const record = await answer
+  if (!record) throw new RequestError('内容不存在或已被删除', 200)
+  return record
+}
+
 /** The six calls that every kind of record has; `base` is "/service/Entity". */
 export const entityClient = <T = BillRecord>(base: string) => ({
-  fetchList: (query: PageQuery = {}) => get<PageResult<T>>(`${base}/page`, query),
+  fetchList: (query: PageQuery = {}) => getPage<T>(`${base}/page`, query),
   getObj: (id: string) => get<T>(base + address`/${id}`),
   addObj: (record: Partial<T>) => post<T>(base, record),
   putObj: (record: Partial<T>) => put<T>(base, record),

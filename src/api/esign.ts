@@ -1,4 +1,5 @@
 import { address, type Query } from '@/util/query'
+import { inTexts } from '@/util/text'
 import { entityClient, get, post } from './client'
 
 const base = '/esign/EsignSignFlow'
@@ -7,10 +8,16 @@ const base = '/esign/EsignSignFlow'
 export const SIGNED = '2'
 
 /** The electronic signing of a document, if it has begun. */
-export const getByBizNum = (bizNum: string) => get<{ signFlowStatus: string } | null>(`${base}/getByBizNum`, { bizNum })
+export async function getByBizNum(bizNum: string) {
+  const flow = await get<{ signFlowStatus: string } | null>(`${base}/getByBizNum`, { bizNum })
+  return flow && inTexts(flow)
+}
 
-export const getFileDownloadUrl = (bizNum: string) =>
-  get<{ files: { fileName: string; downloadUrl: string }[] }>(`${base}/getFileDownloadUrl`, { bizNum })
+type SignedFile = Record<'fileName' | 'downloadUrl', string>
+export async function getFileDownloadUrl(bizNum: string) {
+  const signed = await get<{ files: SignedFile[] | null } | null>(`${base}/getFileDownloadUrl`, { bizNum })
+  return { files: signed?.files ?? [] }
+}
 
 export const { fetchList, getObj, addObj, putObj, delObj, delObjs } = entityClient(base)
 export const detail = (query: Query) => get(`${base}/detail`, query)

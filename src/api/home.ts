@@ -1,6 +1,6 @@
 import { address } from '@/util/query'
-import { entityClient, get, post } from './client'
-import type { PageQuery, PageResult, SysFile } from './types'
+import { entityClient, get, getPage, getRows, post } from './client'
+import type { PageQuery, SysFile } from './types'
 
 interface Neighbour {
   id: string
@@ -97,12 +97,12 @@ export const news = entityClient<OaNews>('/oa/OaNews')
 export const industryNews = entityClient<IndustryNews>('/customer/CustomerMessagePushAndRelease')
 export const homeNotices = entityClient<SysHomeNotice>('/admin/SysHomeNotice')
 
-export const gethomered = (query: PageQuery) => get<PageResult<OaHomeRed>>('/oa/OaHomeRed/page', query)
+export const gethomered = (query: PageQuery) => getPage<OaHomeRed>('/oa/OaHomeRed/page', query)
 export const getHomeRed = (id: string) => get<OaHomeRed>('/oa/OaHomeRed/getById', { id })
 
 /** Tasks given to the user, and risks he is warned of. */
-export const getWait = <T>(query: PageQuery) => get<PageResult<T>>('/admin/sysbasetaskinfo/needTaskPage', query)
-export const getRisk = <T>(query: PageQuery) => get<PageResult<T>>('/pmcommon/basewarninginfo/page', query)
+export const getWait = <T>(query: PageQuery) => getPage<T>('/admin/sysbasetaskinfo/needTaskPage', query)
+export const getRisk = <T>(query: PageQuery) => getPage<T>('/pmcommon/basewarninginfo/page', query)
 export const getByIds = (ids: string[]) => post('/admin/sysbasetaskinfo/getByIds', ids)
 export const getWarning = () => get('/pmcommon/basewarninginfo/list')
 
@@ -112,13 +112,13 @@ export const withTimes = <E extends ScheduleEntry>(entries?: E[] | null): E[] =>
 
 /** The user's schedule: of today or a day, and the marked days of a month ("YYYY-MM"). */
 export const getSchedule = (day?: string) =>
-  get<ScheduleEntry[] | null>('/admin/sysuserschedule/today', { day }).then(withTimes)
-export const getScheduleDays = (month: string) => get<DayMark[] | null>('/admin/sysuserschedule/month', { month })
+  getRows<ScheduleEntry>('/admin/sysuserschedule/today', { day }).then(withTimes)
+export const getScheduleDays = (month: string) => getRows<DayMark>('/admin/sysuserschedule/month', { month })
 
 export const getMeetings = (start: string, end: string) =>
-  get<MeetingEntry[] | null>('/oa/OaMetting/homepage', { start, end }).then(withTimes)
-export const getMeetingDays = (month: string) => get<DayMark[]>('/oa/OaMetting/monthIcon', { month })
+  getRows<MeetingEntry>('/oa/OaMetting/homepage', { start, end }).then(withTimes)
+export const getMeetingDays = (month: string) => getRows<DayMark>('/oa/OaMetting/monthIcon', { month })
 
 /** What the QR code of a document shows to whoever scans it. */
 export const getQRCodeData = (dataId: string, menuId: string) =>
-  get<{ name: string; value: string }[]>(address`/jimu/jimuBusinessAttachment/getQRCodeData/${dataId}/${menuId}`)
+  getRows<{ name: string; value: string }>(address`/jimu/jimuBusinessAttachment/getQRCodeData/${dataId}/${menuId}`)

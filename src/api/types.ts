@@ -203,6 +203,7 @@ export interface PmProjectInfo {
   projectTypeId: string
   valuationTypeId: string
   state: string
+  projectDepartmentId: string
   projectDepartmentFullId: string
   /** "0": the books are open */
   financeState: string

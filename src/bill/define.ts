@@ -114,6 +114,8 @@ export interface Rule<A extends unknown[]> {
   editable?: When<A>
   /** false or a sentence refuses what was filled in */
   valid?: (...args: A) => boolean | string
+  /** shows the mark of a required field, though an empty one is accepted */
+  starred?: When<A>
   /** stands out in red, without keeping anyone from saving */
   marked?: When<A>
   /** what the field is called, when that depends on the record */

@@ -18,7 +18,7 @@ interface Modal extends Required<ModalOptions> {
 /** What lies over all pages; `Overlays.vue` draws it. */
 export const overlays = reactive({
   toast: '',
-  loading: [] as { id: number; text: string }[],
+  loading: [] as { id: number; text: string; masks: boolean }[],
   modals: [] as Modal[],
 })
 
@@ -40,18 +40,25 @@ export function toastSuccess(text: string): void {
   achieved = text
 }
 
-/** Masks the app until the returned function is called. Waits may overlap: each ends its own. */
-function showLoading(text: string): () => void {
+/** Waits may overlap: the returned function ends its own. */
+function showLoading(text: string, masks: boolean): () => void {
   const id = ++waits
-  overlays.loading.push({ id, text })
+  overlays.loading.push({ id, text, masks })
   return () => {
     overlays.loading = overlays.loading.filter((wait) => wait.id !== id)
   }
 }
 
-/** Masks the app while the work runs, whatever its outcome. */
-export async function whileLoading<T>(text: string, work: Promise<T> | (() => Promise<T>)): Promise<T> {
-  const hide = showLoading(text)
+/**
+ * Masks the app while the work runs, whatever its outcome. A search shows only the words: whoever is typing must be able
+ * to go on.
+ */
+export async function whileLoading<T>(
+  text: string,
+  work: Promise<T> | (() => Promise<T>),
+  { masks = true } = {},
+): Promise<T> {
+  const hide = showLoading(text, masks)
   try {
     return await (typeof work === 'function' ? work() : work)
   } finally {

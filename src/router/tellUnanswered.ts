@@ -1,9 +1,16 @@
 import { toast } from '@/platform/dialog'
 import { RequestError } from './axios'
 
-/** Why something did not load; empty when no answer came. */
-export const reasonOf = (error: unknown): string =>
-  error instanceof RequestError && error.status === 0 ? '' : String((error as Error).message)
+/** Ours are Chinese; what a browser or a library says is not. */
+const OWN_WORDS = /[\u4e00-\u9fff]/
+
+/** What a user can read of a failure: a sentence of the server or one of our own. Empty when no answer came. */
+export function reasonOf(error: unknown): string {
+  if (error instanceof RequestError) return error.status === 0 ? '' : error.message
+  if (error instanceof Error && OWN_WORDS.test(error.message)) return error.message
+  console.error(error)
+  return ''
+}
 
 export const OUTCOME_UNKNOWN = '没有收到服务器的答复，不确定是否已经生效'
 

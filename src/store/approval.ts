@@ -1,4 +1,5 @@
 import { getMenuProcessFunctionFlag } from '@/api/admin/menu'
+import { sameCode } from '@/util/text'
 import { menusReady } from './session'
 import { useUserStore } from './user'
 import { getMenuObjByMenuPath } from './who'
@@ -13,5 +14,5 @@ export async function getProcessFunction(): Promise<string | -1 | undefined> {
   const { currentMenu } = useUserStore()
   const menu = getMenuObjByMenuPath(currentMenu?.path || currentMenu?.routePath)
   if (!menu) return undefined
-  return menu.fillInAndProcessFlag === '1' ? -1 : getMenuProcessFunctionFlag(menu.id)
+  return sameCode(menu.fillInAndProcessFlag, '1') ? -1 : getMenuProcessFunctionFlag(menu.id)
 }

@@ -78,6 +78,14 @@ describe('a login', () => {
   })
 })
 
+it('lets a user in for whom the server has neither menus nor settings', async () => {
+  for (const match of ['GET /admin/menu', 'GET /admin/SysBusinessConfig/page'])
+    client.backend.fault({ match, code: 0, data: null })
+  const { login, paths } = await start()
+  await login('admin')
+  expect(paths()).toEqual(['/pages/first'])
+})
+
 it('knows after a restart that documents need approval, and never guesses', async () => {
   await (await start()).login('admin', true)
   client.backend.fault({ match: 'GET /admin/menu', times: 2, status: 500, msg: '' })

@@ -8,6 +8,7 @@ import { getSecret, removeSecret, setSecret } from '@/platform/secrets'
 import { storage, writeRecord } from '@/platform/storage'
 import { tabBar } from '@/platform/tabBar'
 import { serveSession } from '@/router/axios'
+import { inTexts, sameCode } from '@/util/text'
 import { connectChat, disconnectChat } from '@/wfc'
 import { useUserStore, type CurrentMenu } from './user'
 import { enterMenuOfPage } from './who'
@@ -57,7 +58,7 @@ export async function GetMenu(below: { id?: string; agentFlag: boolean; clientUs
 /** The tenant's settings, without which amounts would follow the rules of the last one. */
 async function loadTenant(): Promise<void> {
   const { records } = await fetchBusinessConfig()
-  if (records[0]) writeRecord('basedatainfo', records[0])
+  if (records[0]) writeRecord('basedatainfo', inTexts(records[0]))
 }
 
 function forget(): void {
@@ -71,7 +72,7 @@ function forget(): void {
 /** Every login ends here: it fills the store, prepares the app and leaves the login page. */
 async function startSession(answer: TokenAnswer): Promise<void> {
   const user = useUserStore()
-  const back = interrupted?.userId === answer.user_info.id ? interrupted : undefined
+  const back = sameCode(interrupted?.userId, answer.user_info.id) ? interrupted : undefined
   forget()
   interrupted = back
   user.SET_LOGIN(answer)

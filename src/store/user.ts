@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, ref, shallowRef } from 'vue'
 import type { MenuNode, PsmInfo, TokenAnswer, UserInfo } from '@/api/types'
+import { inTexts } from '@/util/text'
 import { getStore, removeStore, setStore } from './entries'
 
 /** What a page was opened from: a menu, or a task or notice that names its page in `routePath`. */
@@ -45,7 +46,7 @@ export const useUserStore = defineStore('user', () => {
   const permissions = computed(() => agentInfo.value?.agentPermissions ?? userInfo.value.permissions ?? [])
 
   function SET_USER_INFO(given: Omit<UserInfo, 'psmList'> & { psmList: PsmInfo[] | null }): void {
-    const next = { ...given, psmList: given.psmList ?? [] }
+    const next = { ...inTexts(given), psmList: (given.psmList ?? []).map(inTexts) }
     userInfo.value = next
     setStore({ name: 'userInfo', content: next })
   }

@@ -1,11 +1,11 @@
 import type { MenuNode, PsmInfo, UserInfo } from '@/api/types'
+import { sameCode } from '@/util/text'
 import { useUserStore } from './user'
 
 export const getUserInfo = (): UserInfo => useUserStore().userInfo
 export const getUserId = (): string => getUserInfo().id
 
-const postOf = (psmId: string): PsmInfo | undefined =>
-  getUserInfo().psmList.find((post) => String(post.psmId) === String(psmId))
+const postOf = (psmId: string): PsmInfo | undefined => getUserInfo().psmList.find((post) => sameCode(post.psmId, psmId))
 
 /** Nothing when nobody is signed in. */
 export const getMainPosPsmInfo = (): PsmInfo | undefined => postOf(getUserInfo().mainPsmId) ?? getUserInfo().psmList[0]

@@ -1,5 +1,5 @@
 import { address } from '@/util/query'
-import { entityClient, get, post, put } from '../client'
+import { entityClient, get, getRows, postRows, put } from '../client'
 import type { SysApproval } from '../types'
 
 /** A task that an approval can give to others. */
@@ -38,7 +38,7 @@ export const saveApproval = (tasks: TaskSource & { task: TaskConfig[]; rememberC
 
 /** The given tasks, made ready for this document. */
 export const getTaskConfig = (tasks: TaskSource & { configs: TaskConfig[] }) =>
-  post<TaskConfig[]>('/admin/sysbasetaskinfo/getTaskConfig', tasks)
+  postRows<TaskConfig>('/admin/sysbasetaskinfo/getTaskConfig', tasks)
 
 /** The tasks that an approval starts with. */
-export const initTaskConfig = () => get<TaskConfig[] | null>('/pmcommon/basetaskinfoconfig/initTaskConfig')
+export const initTaskConfig = () => getRows<TaskConfig>('/pmcommon/basetaskinfoconfig/initTaskConfig')

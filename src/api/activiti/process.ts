@@ -1,6 +1,6 @@
 import { address, queryText, type Query } from '@/util/query'
-import { ask, get, post } from '../client'
-import type { PageQuery, PageResult, ProcessTask } from '../types'
+import { ask, get, getPage, getRows, post } from '../client'
+import type { PageQuery, ProcessTask } from '../types'
 
 /** A person or unit that may be given a task. */
 export type Executor = {
@@ -41,7 +41,7 @@ interface ProcessAction {
 
 export interface ProcessDefinition {
   processonDefinitionId: string
-  name: string
+  name?: string | null
 }
 
 export type ActionName = 'advance' | 'back' | 'abort' | 'transfer' | 'special'
@@ -58,7 +58,7 @@ export const act = (name: ActionName, taskId: string, action: ProcessAction) =>
 export const withdraw = (taskId: string, body?: object) => post(base + address`/withdraw/${taskId}`, body)
 
 export const getProcessList = (processDefKey: string, initiatorPmsId?: string) =>
-  get<ProcessDefinition[]>(base + address`/list/${processDefKey}`, { initiatorPmsId })
+  getRows<ProcessDefinition>(base + address`/list/${processDefKey}`, { initiatorPmsId })
 
 /** A node as it arrives: a list without entries may be null. */
 type SentNode = Omit<NextNode, 'executors'> & { executors: Executor[] | null }
@@ -83,8 +83,8 @@ const treeOf = (sent: SentExecutor[] | null): Executor[] =>
 export const getExecutors = async (nodeKey: string, taskId: string, property: string, number = 0) =>
   treeOf(await get(base + address`/executors/${nodeKey}/${property}/${taskId}/${number}`))
 
-export const getWaitTasks = (query: PageQuery) => get<PageResult<ProcessTask>>(`${base}/waitTasks`, query)
-export const getDoneTasks = (query: PageQuery) => get<PageResult<ProcessTask>>(`${base}/doneTasks`, query)
+export const getWaitTasks = (query: PageQuery) => getPage<ProcessTask>(`${base}/waitTasks`, query)
+export const getDoneTasks = (query: PageQuery) => getPage<ProcessTask>(`${base}/doneTasks`, query)
 export const getTaskById = (taskId: string) => get<ProcessTask>(base + address`/task/${taskId}`)
 
 export const executeExpression = (record: Query) =>
@@ -95,8 +95,23 @@ export const executeExpression = (record: Query) =>
     headers: { 'Content-Type': 'application/x-www-form-urlencoded;charset=utf-8' },
   })
 
+export interface ProcessChart {
+  /** BPMN 2.0; empty for a document without approval */
+  xml: string
+  /** the way that the document has taken */
+  tasks: {
+    /** the element that it left */
+    sourceNodeKey: string
+    /** the node that it reached */
+    nodeKey: string
+  }[]
+}
+
 /** The process diagram of a document, with marks on its tasks. */
-export const processChartInfo = <T>(dataId: string) => get<T>(base + address`/processChartInfo/${dataId}`)
+export async function processChartInfo(dataId: string): Promise<ProcessChart> {
+  const chart = await get<Partial<ProcessChart> | null>(base + address`/processChartInfo/${dataId}`)
+  return { xml: chart?.xml ?? '', tasks: chart?.tasks ?? [] }
+}
 
 /** Whether a completed document went through approval. */
 export const getIsProcessByBusinessId = (businessId: string) =>

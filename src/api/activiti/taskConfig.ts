@@ -1,12 +1,12 @@
 import { address } from '@/util/query'
-import { del, get, post, put } from '../client'
+import { del, get, getRows, post, put } from '../client'
 import type { PageQuery } from '../types'
 import type { TaskConfig } from './approval'
 
 const base = '/pmcommon/basetaskinfoconfig'
 
 /** All tasks to choose from. */
-export const getLoad = (query: PageQuery = {}) => get<TaskConfig[]>(`${base}/page`, query)
+export const getLoad = (query: PageQuery = {}) => getRows<TaskConfig>(`${base}/page`, query)
 
 export const getRangeObj = (id: string) => get<TaskConfig>(base + address`/${id}`)
 export const viewList = getRangeObj

@@ -1,6 +1,6 @@
-import { get } from '../client'
+import { getPage } from '../client'
 import { getRisk, getWait } from '../home'
-import type { PageQuery, PageResult } from '../types'
+import type { PageQuery } from '../types'
 
 /** A task that somebody gave to the user. */
 export interface DispatchedTask {
@@ -54,4 +54,4 @@ export const getRiskWarnings = (query: PageQuery) =>
 /** The `sign` of the user's own reports. */
 export const SUBMITTED = 1
 
-export const getWorkReports = (query: PageQuery) => get<PageResult<WorkReport>>('/hr/HrReportDaily/page', query)
+export const getWorkReports = (query: PageQuery) => getPage<WorkReport>('/hr/HrReportDaily/page', query)

@@ -1,5 +1,5 @@
 import type { Query } from '@/util/query'
-import { ask, del, entityClient, get, post, put } from '../client'
+import { ask, del, entityClient, get, post, postRows, put } from '../client'
 import type { BaseData } from '../types'
 
 const base = '/admin/basedatainfodetail'
@@ -10,7 +10,8 @@ export const updateStateObjs = (ids: string[], state: string) =>
   ask({ url: `${base}/state`, method: 'put', params: { state, ids: ids.join(',') } })
 
 /** A list with levels below its entries, such as regions. */
-export const fetchTree = (criteria: { [K in keyof BaseData]?: unknown }) => post<BaseData[]>(`${base}/match`, criteria)
+export const fetchTree = (criteria: { [K in keyof BaseData]?: unknown }) =>
+  postRows<BaseData>(`${base}/match`, criteria)
 export const delTreeObj = (id: string) => ask({ url: `${base}/tree/delete`, method: 'delete', params: { id } })
 export const updateTreeState = (id: string, state: string) =>
   ask({ url: `${base}/tree/state`, method: 'put', params: { state, id } })

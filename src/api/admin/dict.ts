@@ -1,13 +1,16 @@
 import { address, type Query } from '@/util/query'
-import { del, entityClient, get, post, put } from '../client'
-import type { DictItem, PageQuery, PageResult } from '../types'
+import { del, entityClient, get, getPage, getRows, post, put } from '../client'
+import type { DictItem, PageQuery } from '../types'
 
 /** The entries of a dictionary of the system. With `operateType` "1": only those that new documents still get. */
 export const remote = (code: string, operateType?: string) => remote2(code, { operateType })
-export const remote2 = (code: string, query: Query) => get<DictItem[]>(address`/admin/dict/type/${code}`, query)
+export const remote2 = (code: string, query: Query) => entriesOf(address`/admin/dict/type/${code}`, query)
 /** The same of the project service. */
 export const remotes = (code: string, operateType?: string) =>
-  get<DictItem[]>(address`/pmcommon/dict/type/${code}`, { operateType })
+  entriesOf(address`/pmcommon/dict/type/${code}`, { operateType })
+
+const entriesOf = async (url: string, query: Query): Promise<DictItem[]> =>
+  (await getRows<DictItem>(url, query)).map((item) => ({ ...item, value: String(item.value) }))
 
 /** What a coded field shows; it may hold several codes joined by ",". */
 export function labelOf(items: DictItem[] | null, value: unknown): string {
@@ -25,7 +28,7 @@ export const queryByuserId = <T = unknown>() => get<T>('/hr/person/queryByuserId
 
 const base = '/admin/dict'
 
-export const fetchList = (query: PageQuery) => get<PageResult<unknown>>(`${base}/page`, query)
+export const fetchList = (query: PageQuery) => getPage<unknown>(`${base}/page`, query)
 export const getObj = (id: string) => get(base + address`/${id}`)
 export const addObj = (dictionary: object) => post(`${base}/`, dictionary)
 export const putObj = (dictionary: object) => put(`${base}/`, dictionary)

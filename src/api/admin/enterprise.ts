@@ -1,4 +1,4 @@
-import { get } from '../client'
+import { get, getRows } from '../client'
 
 export interface Enterprise {
   name: string
@@ -8,7 +8,7 @@ export interface Enterprise {
 const base = '/admin/SysEnterprise'
 
 /** Those for which the signed-in user acts. */
-export const getMyEnterprise = () => get<Enterprise[] | null>(`${base}/getMyEnterprise`)
-export const getEnter = () => get<Enterprise[] | null>(`${base}/getEnterpriseList`)
+export const getMyEnterprise = () => getRows<Enterprise>(`${base}/getMyEnterprise`)
+export const getEnter = () => getRows<Enterprise>(`${base}/getEnterpriseList`)
 /** The user's own. */
 export const getOgn = () => get<Enterprise | null>(`${base}/get`)

@@ -2,14 +2,14 @@ import { Config } from '@/config'
 import { upload } from '@/platform/http'
 import { exchange } from '@/router/axios'
 import { getMainPosPsmInfo } from '@/store/who'
-import { post } from '../client'
+import { postRows } from '../client'
 import type { ApiResult, SysFile } from '../types'
 
 const base = '/admin/sys-file'
 
 /** The stored files of an id text such as a document's `attachment`. */
 export async function getFiles(ids: string | null | undefined): Promise<SysFile[]> {
-  return ids ? post<SysFile[]>(`${base}/getByIds`, ids.split(',')) : []
+  return ids ? postRows<SysFile>(`${base}/getByIds`, ids.split(',')) : []
 }
 
 interface UploadOptions {

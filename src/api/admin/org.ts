@@ -1,6 +1,6 @@
 import { address, type Query } from '@/util/query'
-import { get, post, put } from '../client'
-import type { OrgNode, PageQuery, PageResult, PmProjectInfo } from '../types'
+import { get, getPage, getRows, post, put } from '../client'
+import type { OrgNode, PageQuery, PmProjectInfo } from '../types'
 
 type OrgQuery = {
   /** "0" for the root */
@@ -22,12 +22,12 @@ type OrgQuery = {
 
 const base = '/admin/org'
 
-export const getOrgList = (query: OrgQuery) => get<OrgNode[]>(`${base}/getOrgList`, query)
-export const getTreeOrgList = (query: OrgQuery) => get<OrgNode[]>(`${base}/getTreeOrgList`, query)
-export const getPostListByKeyword = (query: OrgQuery) => get<OrgNode[]>(`${base}/getPostListByKeyword`, query)
+export const getOrgList = (query: OrgQuery) => getRows<OrgNode>(`${base}/getOrgList`, query)
+export const getTreeOrgList = (query: OrgQuery) => getRows<OrgNode>(`${base}/getTreeOrgList`, query)
+export const getPostListByKeyword = (query: OrgQuery) => getRows<OrgNode>(`${base}/getPostListByKeyword`, query)
 
 /** The organisations in which the user may use a menu. */
-export const getOrgIdsByMenuId = (menuId: string) => get<string[]>(`${base}/getOrgIdsByMenuId`, { menuId })
+export const getOrgIdsByMenuId = (menuId: string) => getRows<string>(`${base}/getOrgIdsByMenuId`, { menuId })
 
 // ---- other ways to read the tree
 
@@ -41,7 +41,7 @@ export const getDptListByParentId = (parentId: string) => get(`${base}/getDptLis
 export const getPosListByParentId = (parentId: string) => get(`${base}/getPosListByParentId`, { parentId })
 export const getTreeByParentId = (parentId: string) => get(`${base}/getTreeByParentId`, { parentId })
 export const getTreeIncludeOgnAndDept = (parentId: string) =>
-  get<OrgNode[] | null>(`${base}/getTreeIncludeOgnAndDept`, { parentId })
+  getRows<OrgNode>(`${base}/getTreeIncludeOgnAndDept`, { parentId })
 export const getTreeIncludeUserByParentId = (parentId: string) =>
   get(`${base}/getTreeIncludeUserByParentId`, { parentId })
 export const getTreeManageOrgListByOrgId = (parentId: string) =>
@@ -55,7 +55,7 @@ export const getOrgUserParents = (orgId: string, orgLevels: string) =>
 export const getOrgUserByOrgId = (id: string) => get(`${base}/getOrgUserByOrgId`, { id })
 export const getOrgUserDetailInfo = (psmId: string) => get(`${base}/getOrgUserDetailInfo`, { psmId })
 export const getListByUserId = (menuId: string) => get(`${base}/getListByUserId`, { menuId })
-export const fetchList = (query: PageQuery) => get<PageResult<PmProjectInfo>>('/pmproject/pmprojectinfo/page', query)
+export const fetchList = (query: PageQuery) => getPage<PmProjectInfo>('/pmproject/pmprojectinfo/page', query)
 
 // ---- maintenance
 

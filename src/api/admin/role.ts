@@ -1,6 +1,6 @@
 import { address, type Query } from '@/util/query'
-import { entityClient, get, put } from '../client'
-import type { DictItem, MenuNode, PageQuery, PageResult } from '../types'
+import { entityClient, get, getPage, getRows, put } from '../client'
+import type { DictItem, MenuNode, PageQuery } from '../types'
 
 /** A row of the role picker. */
 export interface RoleRow {
@@ -11,8 +11,7 @@ export interface RoleRow {
 
 const base = '/admin/role'
 
-export const getRoleListByCurrUserId = (query: PageQuery) =>
-  get<PageResult<RoleRow>>(`${base}/getRoleListByCurrUserId`, query)
+export const getRoleListByCurrUserId = (query: PageQuery) => getPage<RoleRow>(`${base}/getRoleListByCurrUserId`, query)
 
 // ---- maintenance
 
@@ -23,5 +22,5 @@ export const delObj = (query: Query) => get(`${base}/deleteByIds`, query)
 export const enable = (query: Query) => get(`${base}/enable`, query)
 export const disable = (query: Query) => get(`${base}/disable`, query)
 export const permissionUpd = (roleId: string, menuIds: string | string[]) => put(`${base}/menu`, { roleId, menuIds })
-export const fetchRoleTree = (roleId: string) => get<MenuNode[]>(address`/admin/menu/tree/${roleId}`)
-export const getTree = () => get<DictItem[]>('/admin/dict/type/org_level')
+export const fetchRoleTree = (roleId: string) => getRows<MenuNode>(address`/admin/menu/tree/${roleId}`)
+export const getTree = () => getRows<DictItem>('/admin/dict/type/org_level')

@@ -1,7 +1,7 @@
 import { address } from '@/util/query'
 import type { DispatchedTask } from '../activiti/work'
-import { entityClient, get, post, put } from '../client'
-import type { PageQuery, PageResult } from '../types'
+import { entityClient, get, getPage, getRows, post, put } from '../client'
+import type { PageQuery } from '../types'
 
 /** What somebody reports of his work on a task, and what its dispatcher answers. */
 export interface TaskDaily {
@@ -93,8 +93,8 @@ export const getTaskRole = async (id: string) => (await get<string | null>(base 
 export const getIsComplate = (id: string) => get<boolean>(base + address`/isCompletedTask/${id}`)
 export const updateStateObjs = (id: string, action: 'startTask' | 'terminateTask') =>
   get(base + address`/${id}/${action}`)
-export const getChildrenObj = (id: string) => get<BaseTaskInfo[]>(base + address`/getChildrenByParentId/${id}`)
+export const getChildrenObj = (id: string) => getRows<BaseTaskInfo>(base + address`/getChildrenByParentId/${id}`)
 
 export const getTaskObj = (id: string) => get<SingleDaily | null>(base + address`/daily/${id}`)
 export const putTaskObj = (daily: TaskDaily) => put(`${base}/daily`, daily)
-export const taskDaily = (query: PageQuery) => get<PageResult<TaskDaily>>(`${base}/daily/page`, query)
+export const taskDaily = (query: PageQuery) => getPage<TaskDaily>(`${base}/daily/page`, query)

@@ -1,5 +1,5 @@
 import { address, type Query } from '@/util/query'
-import { entityClient, get, post, put } from '../client'
+import { entityClient, get, postRows, put } from '../client'
 
 export interface UserGroup {
   id: string
@@ -19,7 +19,7 @@ const base = '/admin/sysusergroup'
 
 export const { fetchList, getObj, addObj, putObj, delObj, delObjs } = entityClient<UserGroup>(base)
 export const cerRepeat = (query: Query) => get<boolean>(`${base}/nameRepeat`, query)
-export const getUser = (groupIds: string[]) => post<GroupMember[] | null>(`${base}/getUser`, groupIds)
+export const getUser = (groupIds: string[]) => postRows<GroupMember>(`${base}/getUser`, groupIds)
 export const addUsertoGroup = (body: unknown) => put(`${base}/addUsertoGroup`, body)
 export const removeUser = (body: unknown) => put(`${base}/removeUsertoGroup`, body)
 export const updateStateObjs = (groupId: string, state: string) =>

@@ -1,6 +1,5 @@
 import type { Query } from '@/util/query'
-import { get } from '../client'
-import type { PageResult } from '../types'
+import { getPage } from '../client'
 
 /** A loan or reallocation between projects, with what has been moved under it so far. */
 export interface TransferBill {
@@ -14,4 +13,4 @@ export interface TransferBill {
 export const transferBills = '/fi/FiProjectTransfer/getProjectTransferBillList'
 
 export const findTransferBill = async (query: Query): Promise<TransferBill | undefined> =>
-  (await get<PageResult<TransferBill> | null>(transferBills, { current: '1', size: '10', ...query }))?.records?.[0]
+  (await getPage<TransferBill>(transferBills, { current: '1', size: '10', ...query })).records[0]

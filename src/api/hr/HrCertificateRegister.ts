@@ -1,5 +1,5 @@
-import { get } from '../client'
-import type { PageQuery, PageResult } from '../types'
+import { getPage } from '../client'
+import type { PageQuery } from '../types'
 
 interface RegisterRow {
   sysMyCerinfo: { id: string }
@@ -7,4 +7,4 @@ interface RegisterRow {
   hrCerinfoState: object | null
 }
 
-export const registerPage = (query: PageQuery) => get<PageResult<RegisterRow>>('/hr/HrCerinfoState/registerPage', query)
+export const registerPage = (query: PageQuery) => getPage<RegisterRow>('/hr/HrCerinfoState/registerPage', query)

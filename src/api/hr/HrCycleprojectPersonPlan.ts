@@ -1,6 +1,6 @@
 import { address, type Query } from '@/util/query'
-import { entityClient, get } from '../client'
-import type { BillRecord, PageResult } from '../types'
+import { entityClient, get, getPage } from '../client'
+import type { BillRecord } from '../types'
 
 const base = '/hr/HrCycleprojectPersonPlan'
 
@@ -10,6 +10,5 @@ export const isHave = (query: Query) => get(`${base}/isHave`, query)
 export const isChangeHave = (query: Query) => get(`${base}/isChangeHave`, query)
 
 /** The standing book, in the server's spelling: its projects, and the posts of one of them. */
-export const stankBookMain = (query: Query) => get<PageResult<object>>(`${base}Final/stankBookMain`, query)
-export const stankBookDetail = (mainId: string) =>
-  get<PageResult<object> | null>(`${base}Final/stankBookDetail`, { mainId })
+export const stankBookMain = (query: Query) => getPage<object>(`${base}Final/stankBookMain`, query)
+export const stankBookDetail = (mainId: string) => getPage<object>(`${base}Final/stankBookDetail`, { mainId })

@@ -1,5 +1,5 @@
 import type { BaseTaskInfo } from '../admin/sysbasetaskinfo'
-import { entityClient, get, post } from '../client'
+import { entityClient, getRows, post } from '../client'
 
 export interface ReportedTask extends BaseTaskInfo {
   /** how many daily reports it has */
@@ -70,5 +70,5 @@ const base = '/hr/HrReportDaily'
 export const { getObj, addObj, putObj } = entityClient<HrReportDaily>(base)
 /** The tasks that the signed-in user works on in that time. */
 export const getTaskByExecuteUserId = (startTime: string, endTime: string) =>
-  get<ReportedTask[] | null>(`${base}/getTaskByExecuteUserId`, { startTime, endTime })
+  getRows<ReportedTask>(`${base}/getTaskByExecuteUserId`, { startTime, endTime })
 export const hrvaluationContent = (comment: NewComment) => post('/hr/HrReportDailyEvaluationContent', comment)

@@ -1,5 +1,5 @@
-import { get } from '../client'
-import type { PageQuery, PageResult } from '../types'
+import { getPage } from '../client'
+import type { PageQuery } from '../types'
 
 /** A person as the firm's address book lists him, in his main post. */
 export interface AddressBookEntry {
@@ -25,4 +25,4 @@ interface Asked extends PageQuery {
   param: string
 }
 
-export const addressbookPage = (query: Asked) => get<PageResult<AddressBookEntry>>('/hr/addressbook/page', query)
+export const addressbookPage = (query: Asked) => getPage<AddressBookEntry>('/hr/addressbook/page', query)

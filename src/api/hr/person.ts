@@ -1,5 +1,5 @@
 import { address } from '@/util/query'
-import { entityClient, get } from '../client'
+import { entityClient, get, getRows } from '../client'
 
 /** An employee of the personnel files; not everyone of them has a login. */
 export interface Employee {
@@ -21,7 +21,7 @@ const base = '/hr/person'
 export const { fetchList, getObj, addObj, putObj, delObj, delObjs } = entityClient<Employee>(base)
 /** `id` is a person's with `isPerson`, else a user's. */
 export const getStationBypersonId = (query: { isPerson: boolean; id: string; isMain: boolean }) =>
-  get<PersonStation[] | null>(`${base}/getStationBypersonId`, query)
+  getRows<PersonStation>(`${base}/getStationBypersonId`, query)
 export const selectByIdCard = (card: string) => get(base + address`/selectByIdCard/${card}`)
 export const verifyIdnum = (card: string) => get(base + address`/queryByIdCard/${card}`)
 export const verifyLoginCode = (code: string) => get(base + address`/queryLoginCode/${code}`)

@@ -1,7 +1,6 @@
 import { address, type Query } from '@/util/query'
 import type { Enterprise as Firm } from '../admin/enterprise'
-import { get, post, put } from '../client'
-import type { PageResult } from '../types'
+import { get, getPage, post, postPage, put } from '../client'
 
 type Figure = string | number | null
 
@@ -109,13 +108,13 @@ export interface Resume {
   attachment: string
 }
 
-export const getPostings = (query: Query) => post<PageResult<Posting>>('/hr/HrPlanRecruit/getRecruitmentList', query)
+export const getPostings = (query: Query) => postPage<Posting>('/hr/HrPlanRecruit/getRecruitmentList', query)
 export const getPosting = (id: string) => get<Posting | null>('/hr/HrPlanRecruit/getByRecruitmentListId', { id })
 export const SysEnterprise = (tenantId: string) =>
   get<Enterprise | null>(address`/admin/SysEnterprise/getSysEnterpriseByTenantId/${tenantId}`)
 export const reportOgn = (report: object) => post('/hr/HrReportingPlatform', report)
 
-export const getTalents = (query: Query) => post<PageResult<Talent>>('/hr/HrPersonalJobIntention/getPage', query)
+export const getTalents = (query: Query) => postPage<Talent>('/hr/HrPersonalJobIntention/getPage', query)
 export const getTalent = (id: string) => get<Talent | null>(address`/hr/HrPersonalJobIntention/talentsHighSeas/${id}`)
 
 const collections = '/hr/HrPersonalJobIntentionDetail'
@@ -129,6 +128,6 @@ export const sendInvitation = (invitation: Invitation) => post<Invitation>(invit
 export const cancelInviteId = (changes: Partial<Invitation>) => put<Invitation>(invitations, changes)
 
 const resumes = '/hr/HrResumeContent'
-export const getNotes = (query: Query) => get<PageResult<Resume>>(`${resumes}/page`, query)
+export const getNotes = (query: Query) => getPage<Resume>(`${resumes}/page`, query)
 export const setNotes = (resume: Resume) => post<Resume>(resumes, resume)
 export const putNotes = (resume: Resume) => put<Resume>(resumes, resume)

@@ -1,4 +1,4 @@
-import { get } from '../client'
+import { getRows } from '../client'
 
 export interface LaTimeLineEntry {
   holdDate?: string | null
@@ -14,7 +14,7 @@ export interface LaTimeLineEntry {
 
 export const base = '/la/LaCaseFinal'
 
-const timeLine = (name: string) => (caseCode?: string) => get<LaTimeLineEntry[] | null>(`${base}/${name}`, { caseCode })
+const timeLine = (name: string) => (caseCode?: string) => getRows<LaTimeLineEntry>(`${base}/${name}`, { caseCode })
 
 export const caseTimeLine = timeLine('caseTimeLine')
 export const minutesTimeLine = timeLine('minutesTimeLine')

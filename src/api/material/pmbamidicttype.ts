@@ -1,5 +1,5 @@
-import { get } from '../client'
+import { getRows } from '../client'
 
 /** The catalogue of material categories; `parentId` "-1" with `lazy` gives its top level. */
 export const fetchTree = (query: { parentId: string; lazy: boolean }) =>
-  get<{ id: string; name: string }[] | null>('/material/pmbamidicttype/tree', query)
+  getRows<{ id: string; name: string }>('/material/pmbamidicttype/tree', query)

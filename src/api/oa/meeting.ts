@@ -1,6 +1,6 @@
-import { get } from '../client'
+import { getPage, getRows } from '../client'
 import type { MeetingEntry } from '../home'
-import type { PageQuery, PageResult } from '../types'
+import type { PageQuery } from '../types'
 
 interface Named {
   id: string
@@ -16,7 +16,7 @@ const NOT_AFTER = '13'
 
 /** What takes place in a room between two times. */
 export const meetRoomUser = (meetingId: string, start: string, end: string) =>
-  get<RoomUse[] | null>('/oa/OaMetting/meetRoomUser', {
+  getRows<RoomUse>('/oa/OaMetting/meetRoomUser', {
     meetingId,
     conditionFormat: '1a1',
     customFilters: JSON.stringify([
@@ -25,6 +25,6 @@ export const meetRoomUser = (meetingId: string, start: string, end: string) =>
     ]),
   })
 
-export const fetchRooms = (query: PageQuery) => get<PageResult<Named>>('/oa/oamettinginfo/page', query)
+export const fetchRooms = (query: PageQuery) => getPage<Named>('/oa/oamettinginfo/page', query)
 /** What can be ordered for a meeting. */
-export const oaDictMettingList = (query: PageQuery) => get<PageResult<Named>>('/oa/OaDictMettingSupplies/page', query)
+export const oaDictMettingList = (query: PageQuery) => getPage<Named>('/oa/OaDictMettingSupplies/page', query)

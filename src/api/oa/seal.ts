@@ -1,7 +1,7 @@
-import { get } from '../client'
+import { getRows } from '../client'
 
 export type HeldKind = string | number | null
 
 /** The kinds of the seals that the register holds for a unit. */
 export const callOaSealRegisterKinds = (orgId: string) =>
-  get<HeldKind[] | null>('/oa/OaSealRegister/callOaSealType', { orgId })
+  getRows<HeldKind>('/oa/OaSealRegister/callOaSealType', { orgId })

@@ -1,7 +1,7 @@
 /** What is settled under expenditure contracts: period by period, by claim, by discount, for machinery. */
 import { address, type Query } from '@/util/query'
-import { entityClient, get, post } from '../client'
-import type { BillRecord, PageQuery, PageResult } from '../types'
+import { entityClient, get, getPage, post } from '../client'
+import type { BillRecord, PageQuery } from '../types'
 
 const client = (entity: string) => entityClient(`/pmba/${entity}`)
 const asking = (path: string) => (query: Query) => get(`/pmba/${path}`, query)
@@ -10,7 +10,7 @@ const periodic = (entity: string) => ({
   ...client(entity),
   computeMoney: posting(`${entity}/computeMoney`),
   vaildOnly: asking(`${entity}/vaildOnly`),
-  pageOnSupplier: (query: PageQuery) => get<PageResult<BillRecord>>(`/supplier/${entity}/pageOnSupplier`, query),
+  pageOnSupplier: (query: PageQuery) => getPage<BillRecord>(`/supplier/${entity}/pageOnSupplier`, query),
 })
 
 export const PmBaSubcontractSettle = {

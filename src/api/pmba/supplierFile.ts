@@ -1,7 +1,6 @@
 /** What the services know of one supplier: some by his id in the register, some by his credit code. */
 import { address, type Query } from '@/util/query'
-import { get } from '../client'
-import type { PageResult } from '../types'
+import { getPage, getRows } from '../client'
 
 type Row = Record<string, unknown>
 
@@ -18,15 +17,13 @@ export interface ConcernSetting {
 }
 
 export const quailfiedPage = (query: { creditCode: string }) =>
-  get<PageResult<Record<string, string | number | null>> | null>('/pmba/pmbasupplierreg/quailfiedPage', query)
-export const getContracts = (query: Query) => get<PageResult<Row> | null>('/mdb/ContractAccount/page', query)
+  getPage<Record<string, string | number | null>>('/pmba/pmbasupplierreg/quailfiedPage', query)
+export const getContracts = (query: Query) => getPage<Row>('/mdb/ContractAccount/page', query)
 export const getByCreditCode = (creditCode: string) =>
-  get<ConcernSetting[] | null>(address`/pmba/PmBaBiddingConcernSetting/getByCreditCode/${creditCode}`)
-export const getBySupplierId = (id: string) =>
-  get<Row[] | null>(address`/pmba/pmbaprequalification/getBySupplierId/${id}`)
+  getRows<ConcernSetting>(address`/pmba/PmBaBiddingConcernSetting/getByCreditCode/${creditCode}`)
+export const getBySupplierId = (id: string) => getRows<Row>(address`/pmba/pmbaprequalification/getBySupplierId/${id}`)
 export const getSupplierEvaluation = (id: string) =>
-  get<Row[] | null>(address`/pmba/PmbaSupplierEvaluation/getBySupplierId/${id}`)
-export const getSupplierbottom = (id: string) =>
-  get<Row[] | null>(address`/pmba/pmbasupplierbottom/getBySupplierId/${id}`)
+  getRows<Row>(address`/pmba/PmbaSupplierEvaluation/getBySupplierId/${id}`)
+export const getSupplierbottom = (id: string) => getRows<Row>(address`/pmba/pmbasupplierbottom/getBySupplierId/${id}`)
 export const getContractFinsettle = (creditCode: string) =>
-  get<Row[] | null>(address`/pmba/PmBaContractFinsettle/getByCreditCode/${creditCode}`)
+  getRows<Row>(address`/pmba/PmBaContractFinsettle/getByCreditCode/${creditCode}`)

@@ -1,5 +1,5 @@
 import type { Query } from '@/util/query'
-import { entityClient, get } from '../client'
+import { entityClient, get, getRows } from '../client'
 
 /** An entry of the register of qualified suppliers and subcontractors. */
 export interface SupplierReg {
@@ -11,7 +11,7 @@ export interface SupplierReg {
 const base = '/pmba/pmbasupplierreg'
 
 export const { fetchList, getObj, addObj, putObj, delObj, delObjs } = entityClient<SupplierReg>(base)
-export const contractLists = (query: Query) => get<SupplierReg[]>(`${base}/list`, query)
+export const contractLists = (query: Query) => getRows<SupplierReg>(`${base}/list`, query)
 export const validsupplierreg = (query: Query) => get(`${base}/validsupplierreg`, query)
 /** What the company registry knows under a credit code. */
 export const getQichacha = (creditCode: string) => get('/qcc/qichacha/getQichachaInfo', { creditCode })

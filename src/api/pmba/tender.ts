@@ -1,5 +1,5 @@
-import { get } from '../client'
-import type { BillRecord, PageQuery, PageResult, SysFile } from '../types'
+import { get, getPage } from '../client'
+import type { BillRecord, PageQuery, SysFile } from '../types'
 
 /** A tender as it stands after its changes. `bidIssueId` ties changes, enrolments and result to it. */
 export const effectiveBase = '/pmba/PmBaBidInfoIssueFinal'
@@ -25,9 +25,9 @@ export interface Bidder {
 export const getBidInfoByBidIssueId = (query: { bidIssueId?: string }) =>
   get<EffectiveNotice | null>(`${effectiveBase}/getBidInfoByBidIssueId`, query)
 export const getPmBaBidInfoEnrollPage = (query: PageQuery) =>
-  get<PageResult<Bidder>>(`${effectiveBase}/getPmBaBidInfoEnrollPage`, query)
+  getPage<Bidder>(`${effectiveBase}/getPmBaBidInfoEnrollPage`, query)
 export const getPmBaBidInfoPublicDetailPage = (query: PageQuery) =>
-  get<PageResult<Bidder>>(`${effectiveBase}/getPmBaBidInfoPublicDetailPage`, query)
+  getPage<Bidder>(`${effectiveBase}/getPmBaBidInfoPublicDetailPage`, query)
 
 /** A tender's publication or enrolment. Addresses write "null" for one that has no id yet. */
 export const getByBidIssueIdOrId = (base: string, { id, bidIssueId }: { id?: string; bidIssueId?: string }) =>

@@ -1,5 +1,5 @@
 import { address } from '@/util/query'
-import { entityClient, get, put } from '../client'
+import { entityClient, getRows, put } from '../client'
 import type { PageQuery } from '../types'
 
 /** A divisional work, such as foundations or roofing. */
@@ -13,7 +13,7 @@ export interface DivisionItem {
 const base = '/pmcommon/DivisionItemClassificationDict'
 
 /** A tree, not a page; `parentId` "-1" with `lazy` gives its top level. */
-export const fetchList = (query: PageQuery) => get<DivisionItem[]>(`${base}/treeList`, query)
+export const fetchList = (query: PageQuery) => getRows<DivisionItem>(`${base}/treeList`, query)
 export const { getObj, addObj, putObj, delObj, delObjs } = entityClient<DivisionItem>(base)
 export const updateStateObjs = (ids: string[], state: string) => put(base + address`/${state}`, ids)
 

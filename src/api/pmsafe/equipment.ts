@@ -1,13 +1,13 @@
 /** Construction equipment. A device is known by the id of its mobilization, `deviceMobilizationId`. */
-import { entityClient, get, post } from '@/api/client'
-import type { BillRecord, PageQuery, PageResult } from '@/api/types'
+import { entityClient, get, getPage, post } from '@/api/client'
+import type { BillRecord, PageQuery } from '@/api/types'
 import { address, type Query } from '@/util/query'
 
 /** The calls of a kind of document that is about one device. */
 export const perDeviceClient = (base: string) => ({
   ...entityClient(base),
   /** the devices */
-  fetchList: (query: PageQuery) => get<PageResult<object>>(`${base}/checkpage`, query),
+  fetchList: (query: PageQuery) => getPage<object>(`${base}/checkpage`, query),
   /** the documents */
   fetchList2: entityClient(base).fetchList,
   /** a new document for the device; none while it has an unfinished one */
@@ -64,4 +64,4 @@ export const exit = {
 
 /** The conclusions that check lines may come to. */
 export const fetchList4 = (query: PageQuery) =>
-  get<PageResult<{ id: string; conclusion: string }> | null>('/pmsafe/SeDeviceConclusion/page', query)
+  getPage<{ id: string; conclusion: string }>('/pmsafe/SeDeviceConclusion/page', query)

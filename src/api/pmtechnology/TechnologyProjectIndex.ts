@@ -1,5 +1,5 @@
-import { get } from '../client'
-import type { PageQuery, PageResult } from '../types'
+import { getPage, getRows } from '../client'
+import type { PageQuery } from '../types'
 
 /** A line of the index: what its figure is called, and the field of a row that holds it. */
 export interface IndexLine {
@@ -9,5 +9,5 @@ export interface IndexLine {
 
 const base = '/pmtechnology/TechnologyProjectIndex'
 
-export const fetchList = (query: PageQuery) => get<PageResult<object> | null>(`${base}/page`, query)
-export const getColum = () => get<IndexLine[] | null>(`${base}/linemap`)
+export const fetchList = (query: PageQuery) => getPage<object>(`${base}/page`, query)
+export const getColum = () => getRows<IndexLine>(`${base}/linemap`)

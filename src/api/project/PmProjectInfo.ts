@@ -1,6 +1,6 @@
 import { getCurrPsmInfo } from '@/store/who'
-import { entityClient, get, post } from '../client'
-import type { PageQuery, PageResult, PmProjectInfo } from '../types'
+import { entityClient, getPage, postRows } from '../client'
+import type { PageQuery, PmProjectInfo } from '../types'
 
 const base = '/pmproject/PmProjectInfo'
 
@@ -10,7 +10,7 @@ export const IN_WORK = 2
 export const { fetchList, getObj } = entityClient<PmProjectInfo>(base)
 
 /** The projects to choose from. */
-export const alertProjectInfo = (query: PageQuery) => get<PageResult<PmProjectInfo>>(`${base}/alertProjectInfo`, query)
+export const alertProjectInfo = (query: PageQuery) => getPage<PmProjectInfo>(`${base}/alertProjectInfo`, query)
 
 /** The projects of the organisation in which the user acts; null when they cannot be had. */
 export const getProject = (query: PageQuery): Promise<PmProjectInfo[] | null> =>
@@ -34,4 +34,4 @@ export async function onlyProject(query: PageQuery): Promise<PmProjectInfo | und
 
 /** The ways in which projects are carried out, such as general contracting. */
 export const matchList = (filter: object) =>
-  post<{ id: string; name: string }[] | null>('/pmproject/pmperformancemodedict/match', filter)
+  postRows<{ id: string; name: string }>('/pmproject/pmperformancemodedict/match', filter)

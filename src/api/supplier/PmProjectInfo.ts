@@ -1,5 +1,5 @@
-import { entityClient, get } from '../client'
-import type { PageQuery, PageResult, PmProjectInfo } from '../types'
+import { entityClient, getPage } from '../client'
+import type { PageQuery, PmProjectInfo } from '../types'
 
 const base = '/supplier/PmProjectInfo'
 
@@ -8,4 +8,4 @@ export const { fetchList: fetchListOnSupplier } = entityClient<PmProjectInfo>(ba
 
 /** Only those in which he has been given rights. */
 export const projectAuthPageOnSupplier = (query: PageQuery) =>
-  get<PageResult<PmProjectInfo>>(`${base}/projectAuthPageOnSupplier/page`, query)
+  getPage<PmProjectInfo>(`${base}/projectAuthPageOnSupplier/page`, query)

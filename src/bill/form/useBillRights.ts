@@ -68,8 +68,11 @@ export function useBillRights({ bill, columns, dataForm, status, approval, besid
   // ---- fields
 
   const ruleOf = (key: string): AnyRule => form.rules?.[key] ?? {}
-  const asked = (rule: 'visible' | 'editable' | 'required' | 'marked', key: string, usual: boolean): boolean =>
-    applies(ruleOf(key)[rule], usual, dataForm.value, at())
+  const asked = (
+    rule: 'visible' | 'editable' | 'required' | 'starred' | 'marked',
+    key: string,
+    usual: boolean,
+  ): boolean => applies(ruleOf(key)[rule], usual, dataForm.value, at())
 
   const sectionRules = new Map(
     sectionsOf(columns, form.sections).flatMap(({ columns, rule }) => columns.map(({ key }) => [key, rule])),
@@ -81,6 +84,7 @@ export function useBillRights({ bill, columns, dataForm, status, approval, besid
   const isFixed = (key: string): boolean => fixed.has(key) && !(gaps.has(key) && isRequired(key))
   const isVisible = (key: string): boolean => bySection('visible', key, true) && asked('visible', key, true)
   const isMarked = (key: string): boolean => asked('marked', key, false)
+  const isStarred = (key: string): boolean => isRequired(key) || asked('starred', key, false)
   const demanded = new Set([
     ...(form.required ?? []),
     ...columns.flatMap((column) => (requiredAt(column, form.required, columns).length ? column.key : [])),
@@ -128,6 +132,7 @@ export function useBillRights({ bill, columns, dataForm, status, approval, besid
     isReadOnly,
     isRequired,
     isMarked,
+    isStarred,
     isTyped,
     /** whether this page can store the document at all */
     stores,

@@ -2,6 +2,7 @@ import { computed, onScopeDispose, reactive, shallowReactive } from 'vue'
 import { uploadFile } from '@/api/admin/file'
 import type { SysFile } from '@/api/types'
 import { toast } from '@/platform/dialog'
+import { reasonOf } from '@/router/tellUnanswered'
 import { isDrawable, kindOf } from '@/util/fileKind'
 
 /** A file on its way to the server. */
@@ -80,7 +81,7 @@ export function useUploads(rules: () => UploadRules, stored: (file: SysFile) => 
       stored(file)
     } catch (error) {
       if (control.signal.aborted) return
-      item.failure = error instanceof Error ? error.message : '请稍后重试'
+      item.failure = reasonOf(error) || '网络异常，请稍后重试'
       toast('上传失败')
     } finally {
       running.delete(item.key)

@@ -1,7 +1,8 @@
+import { existing } from '@/api/client'
 import type { SysHomeNotice } from '@/api/home'
 import { competitionResults, competitions, noticeSourceApi, type RecruitNotice } from '@/api/noticeSource'
 import { filesOf, timeAndPerson, type Article } from '@/components/article/article'
-import { filled } from '@/util/text'
+import { filled, sameCode } from '@/util/text'
 import { invitation } from './invitation'
 
 /** What the information page has to know of a notice. */
@@ -15,17 +16,19 @@ const headOf = ({ title, finishedTime, createUser }: RecruitNotice): Article<num
 /** By the type of the notice. */
 const readers: Record<string, (id: string) => Promise<Article<number>>> = {
   async 2(id) {
-    const { title, time, user, content } = await noticeSourceApi.fetchList(id)
+    const { title, time, user, content } = await existing(noticeSourceApi.fetchList(id))
     return { title, facts: timeAndPerson(time, user), body: content }
   },
   async 3(id) {
-    const notice = await noticeSourceApi.fetchList3(id)
+    const notice = await existing(noticeSourceApi.fetchList3(id))
     return {
       ...headOf(notice),
       pieces: notice.hrRecruitDetailList?.map((post) => ({
         title: post.pos,
         aside: post.arrivalDate,
-        tags: [post.internalRecruitment === '0' && '可内招', post.number, post.address].filter(Boolean).map(String),
+        tags: [sameCode(post.internalRecruitment, '0') && '可内招', post.number, post.address]
+          .filter(Boolean)
+          .map(String),
         facts: [
           ['专业要求', post.occupationRequirement],
           ['学历要求', post.educationRequirement],
@@ -35,7 +38,7 @@ const readers: Record<string, (id: string) => Promise<Article<number>>> = {
     }
   },
   async 5(id) {
-    const result = await competitionResults.getObj(id)
+    const result = await existing(competitionResults.getObj(id))
     return {
       title: result.competitionName,
       facts: timeAndPerson(result.finishedTime, result.createUser),
@@ -48,7 +51,7 @@ const readers: Record<string, (id: string) => Promise<Article<number>>> = {
     }
   },
   async 6(id) {
-    const competition = await competitions.getObj(id)
+    const competition = await existing(competitions.getObj(id))
     return {
       title: competition.name,
       facts: timeAndPerson('', competition.createUser),
@@ -62,7 +65,7 @@ const readers: Record<string, (id: string) => Promise<Article<number>>> = {
     }
   },
   async 7(id) {
-    const { metting: room, netmetting: format, ...notice } = await noticeSourceApi.fetchList2(id)
+    const { metting: room, netmetting: format, ...notice } = await existing(noticeSourceApi.fetchList2(id))
     return {
       title: notice.title,
       facts: timeAndPerson(notice.finishedTime, notice.person),
@@ -74,4 +77,4 @@ const readers: Record<string, (id: string) => Promise<Article<number>>> = {
 
 /** The record behind a notice; of a kind that nobody knows only the head. */
 export const readNotice = ({ type, sourceId }: NoticeKey): Promise<Article<number>> =>
-  (readers[type] ?? (async (id) => headOf(await noticeSourceApi.fetchList3(id))))(sourceId)
+  (readers[type] ?? (async (id) => headOf(await existing(noticeSourceApi.fetchList3(id)))))(sourceId)

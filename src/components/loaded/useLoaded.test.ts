@@ -35,3 +35,12 @@ it('says why there is nothing, and asks for the same thing again', async () => {
   await loaded.retry()
   expect([loaded.shown.value, loaded.failure.value]).toEqual(['a', undefined])
 })
+
+it.each([
+  ['a sentence of ours', new Error('缺少配置项'), '缺少配置项'],
+  ['what a browser says', new TypeError("Cannot read properties of null (reading 'title')"), ''],
+])('shows or hides %s', async (_, error, shown) => {
+  const loaded = useLoaded(() => Promise.reject(error), undefined)
+  await flushPromises()
+  expect(loaded.failure.value).toBe(shown)
+})

@@ -1,4 +1,5 @@
 import { ref, shallowRef, type Ref, type ShallowRef } from 'vue'
+import { toast } from '@/platform/dialog'
 import { reasonOf, tellUnanswered } from '@/router/tellUnanswered'
 
 /** One thing at a time from the server, such as the article that a page shows. */
@@ -30,8 +31,10 @@ export function useLoaded<T, K = void>(ask: (key: K) => Promise<T>, first: NoInf
       if (mine === run) shown.value = answer
     } catch (error) {
       if (mine !== run) return
-      if (shown.value !== undefined) return tellUnanswered(error)
-      failure.value = reasonOf(error)
+      const reason = reasonOf(error)
+      if (shown.value === undefined) failure.value = reason
+      else if (reason) toast(reason)
+      else tellUnanswered(error)
     } finally {
       if (mine === run) busy.value = false
     }

@@ -4,7 +4,8 @@ import { computed, shallowReactive } from 'vue'
  * What was ticked. Records are kept, not positions, so that ticks outlive searches and lists that have gone.
  * `given` are keys known before their records: they count as soon as such a record has been seen.
  */
-export function useChosen<R>(keyOf: (row: R) => string, given: readonly (string | number)[] = []) {
+export function useChosen<R>(idOf: (row: R) => string | number, given: readonly (string | number)[] = []) {
+  const keyOf = (row: R): string => String(idOf(row))
   const chosen = shallowReactive(new Map<string, R>())
   const awaited = new Set(given.map(String))
 

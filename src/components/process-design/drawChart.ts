@@ -3,27 +3,15 @@ import 'bpmn-js/dist/assets/diagram-js.css'
 import type Canvas from 'diagram-js/lib/core/Canvas'
 import type ElementRegistry from 'diagram-js/lib/core/ElementRegistry'
 import type { Connection } from 'diagram-js/lib/model/Types'
+import type { ProcessChart } from '@/api/activiti/process'
 import { findLastIndex } from '@/util/list'
-
-export interface ProcessChart {
-  /** BPMN 2.0; empty for a document without approval */
-  xml?: string
-  /** the way that the document has taken */
-  tasks?: Step[]
-}
-interface Step {
-  /** the element that it left */
-  sourceNodeKey: string
-  /** the node that it reached */
-  nodeKey: string
-}
 
 const MARGIN = 16
 /** Smaller than this its words cannot be read: then it scrolls. */
 const SMALLEST = 0.85
 
 /** Draws a process into the element and shows how far the document has come. */
-export async function drawChart(container: HTMLElement, { xml = '', tasks = [] }: ProcessChart): Promise<Viewer> {
+export async function drawChart(container: HTMLElement, { xml, tasks }: ProcessChart): Promise<Viewer> {
   const viewer = new Viewer({ container, textRenderer: { defaultStyle: { fontFamily: 'inherit', fontSize: 14 } } })
   await viewer.importXML(xml)
   const canvas = viewer.get<Canvas>('canvas')

@@ -10,8 +10,9 @@ const started = shallowReactive(new WeakMap<Page, PageTask>())
 const startedIds = new Set<string>()
 
 export function keepTask(page: Page, task: PageTask): void {
-  started.set(page, task)
-  startedIds.add(task.taskId)
+  const taskId = String(task.taskId)
+  started.set(page, { ...task, taskId })
+  startedIds.add(taskId)
 }
 export const isStartedHere = (taskId: string): boolean => startedIds.has(taskId)
 

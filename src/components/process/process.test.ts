@@ -1,7 +1,9 @@
 import { afterEach, beforeAll, describe, expect, it, vi } from 'vitest'
+import type { TaskConfig } from '@/api/activiti/approval'
 import { getExecutors, getNextTaskNodes, type NextNode } from '@/api/activiti/process'
+import type { DispatchedTask } from '@/api/activiti/work'
 import { get, post } from '@/api/client'
-import type { BillRecord, ProcessTask } from '@/api/types'
+import type { BillRecord, PageResult, ProcessTask } from '@/api/types'
 import { answer, closeForms, inPage, inTopPage, signIn } from '@/bill/testForm'
 import { bus } from '@/platform/bus'
 import { overlays } from '@/platform/dialog'
@@ -11,6 +13,7 @@ import { openTask } from '@/views/activiti/openTask'
 import { useClient } from '../../../tests/client'
 import { peopleIn } from './executors'
 import { useConfirmation } from './useConfirmation'
+import { useGivingOut } from './useGivingOut'
 import { useProcessBar } from './useProcessBar'
 
 const client = useClient()
@@ -207,6 +210,24 @@ describe('a decision', () => {
     page.choose(page.userTaskInfos.value[0]!)
     expect(page.userTaskInfos.value.map(({ checked }) => checked)).toEqual([true, true, false])
   })
+})
+
+it('a follow-up task that somebody else gives out in the same moment is not taken for the own one', async () => {
+  const base = '/admin/sysbasetaskinfo'
+  const { id: mainUserId, name: mainUserName } = useUserStore().userInfo
+  const task = { id: '1', actionName: '同名任务', mainUserId, mainUserName } as TaskConfig
+  const given = { businessId: '1', createPsmFullId: '', projectId: '', projectName: '', task: [task] }
+  const { giveOut } = useGivingOut()
+  client.backend.fault({ match: 'PUT /admin/SysApproval/saveApproval', times: 1, delay: 500, drop: true })
+  const failed = expect(giveOut({ ...given, rememberConfigTask: false })).rejects.toThrow(Error)
+  await vi.waitUntil(() => writes().some((call) => call.endsWith('saveApproval')))
+  client.backend.fault({ match: `GET ${base}/page`, drop: true })
+  await failed
+  client.backend.clearFaults()
+  await post(base, { taskName: task.actionName, submitUserId: 'other', executeUserId: mainUserId })
+  await giveOut({ ...given, rememberConfigTask: false })
+  const { records } = await get<PageResult<DispatchedTask>>(`${base}/page`, { taskName: task.actionName })
+  expect(records.map(({ submitUserId }) => submitUserId).sort()).toEqual([mainUserId, 'other'].sort())
 })
 
 const answersOnce = (data: unknown) =>

@@ -19,7 +19,7 @@ import {
 } from '@/api/activiti/process'
 import { getLoad } from '@/api/activiti/taskConfig'
 import { labelOf } from '@/api/admin/dict'
-import { entityClient } from '@/api/client'
+import { entityClient, existing } from '@/api/client'
 import type { BillRecord, SysApproval } from '@/api/types'
 import { platform } from '@/config'
 import { bus } from '@/platform/bus'
@@ -93,7 +93,7 @@ export function useConfirmation() {
   async function loadRow(): Promise<Partial<BillRecord>> {
     if (handed) return handed.row
     const api = await documents.apiOf(`/views${routePath}`)
-    return api ? entityClient(api).getObj(dataId) : {}
+    return api ? existing(entityClient(api).getObj(dataId)) : {}
   }
 
   async function load(): Promise<void> {
@@ -108,7 +108,7 @@ export function useConfirmation() {
         getNextTaskNodes(advanceType, taskId),
       ])
       const { createPsmFullId = '', projectId = '', projectName = '' } = row
-      const commonWord = opinion?.commonWord || AGREED
+      const commonWord = String(opinion?.commonWord || AGREED)
       source = { businessId: dataId, createPsmFullId, projectId, projectName }
       dataForm.value = {
         ...opinion,
@@ -153,11 +153,11 @@ export function useConfirmation() {
 
   /** Tasks that were listed stay as they were filled in; new ones are made ready for this document. */
   async function chooseTasks(chosen: TaskConfig[]): Promise<void> {
-    const listed = new Set(taskList.value.map(({ id }) => id))
-    const ids = new Set(chosen.map(({ id }) => id))
-    const configs = chosen.filter(({ id }) => !listed.has(id))
+    const listed = new Set(taskList.value.map(({ id }) => String(id)))
+    const ids = new Set(chosen.map(({ id }) => String(id)))
+    const configs = chosen.filter(({ id }) => !listed.has(String(id)))
     const more = configs.length ? await whileLoading('加载中', getTaskConfig({ ...source, configs })) : []
-    taskList.value = [...taskList.value.filter(({ id }) => ids.has(id)), ...more]
+    taskList.value = [...taskList.value.filter(({ id }) => ids.has(String(id))), ...more]
   }
 
   // ---- deciding: a repeated submit repeats only what has not succeeded

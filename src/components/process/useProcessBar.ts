@@ -7,6 +7,7 @@ import { openPage, type Page } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import { getUserId, holdsPost } from '@/store/who'
 import { EDITING, PROCESSING, sameNode } from '@/util/states'
+import { sameCode } from '@/util/text'
 import { billFormMixin } from './billFormMixin'
 import { isRead, taskOf } from './pageTask'
 import { startOnce } from './startOnce'
@@ -53,7 +54,7 @@ const routePath = (route: string): string => `${route.slice(route.indexOf('/'), 
 /** Pages with an action under way. The menu may close meanwhile, and open again. */
 const acting = new WeakSet<Page>()
 
-const hasWritten = ({ createUserId }: BillRecord): boolean => !createUserId || createUserId === String(getUserId())
+const hasWritten = ({ createUserId }: BillRecord): boolean => !createUserId || sameCode(createUserId, getUserId())
 
 /** `isAuthor` says who may start the approval of a draft. */
 export function useProcessBar(props: ProcessBarProps, isAuthor = hasWritten) {

@@ -1,5 +1,6 @@
 import { unreadOf, type ShownConversationInfo } from '@/imStore'
 import { readExtra } from '@/pages/conversation/readExtra'
+import { sameCode } from '@/util/text'
 import { ConversationType } from '@/wfc/model'
 
 /** The mark of a customer-service or recruiting chat: the JSON text in the `extra` of its group. */
@@ -19,10 +20,10 @@ type Rule = (extra: Partial<ImGroupExtra>, me: string) => boolean
 
 /** A chat can lie in several folders. */
 const folders: { name: string; desk: boolean; holds: Rule }[] = [
-  { name: '坐席消息', desk: true, holds: ({ kefu }, me) => kefu?.waiterId === me },
+  { name: '坐席消息', desk: true, holds: ({ kefu }, me) => sameCode(kefu?.waiterId, me) },
   // Any member can have written the mark
-  { name: '坐席监控', desk: true, holds: ({ kefu }, me) => [kefu?.adminId].flat().some((id) => String(id) === me) },
-  { name: '客服消息', desk: true, holds: ({ kefu }, me) => kefu?.visitorId === me },
+  { name: '坐席监控', desk: true, holds: ({ kefu }, me) => [kefu?.adminId].flat().some((id) => sameCode(id, me)) },
+  { name: '客服消息', desk: true, holds: ({ kefu }, me) => sameCode(kefu?.visitorId, me) },
   { name: '招贤榜', desk: false, holds: ({ zxb }) => zxb !== undefined },
   { name: '人才公海', desk: false, holds: ({ rcgh }) => rcgh !== undefined },
 ]
@@ -46,7 +47,7 @@ export function sortIntoFolders(
     const { type, _target } = row.conversation
     const extra = type === ConversationType.Group ? readGroupExtra(_target?.extra) : undefined
     if (!extra) plain.push(row)
-    else if (extra.type === '1') marked.push({ row, extra })
+    else if (sameCode(extra.type, '1')) marked.push({ row, extra })
   }
   const filled = folders.map(({ name, desk, holds }) => {
     const data = marked.filter(({ extra }) => holds(extra, me)).map(({ row }) => row)

@@ -3,6 +3,7 @@ import { toast, whileLoading } from '@/platform/dialog'
 import { findPage, tabs } from '@/platform/pages'
 import { socialAccount, type SocialProvider } from '@/platform/social'
 import { RequestError } from '@/router/axios'
+import { reasonOf } from '@/router/tellUnanswered'
 import { LoginBySocial, LoginByUsername, rememberedLogin } from '@/store/session'
 import { useUserStore } from '@/store/user'
 import { chatReady } from '@/wfc'
@@ -23,8 +24,8 @@ export function useLogin() {
       await whileLoading('登录中', login)
     } catch (error) {
       // What the server refused has been explained; no answer and a missing setting have not
-      if (!(error instanceof RequestError)) toast((error as Error).message)
-      else if (error.status === 0) toast('没有连上服务器，请检查网络后再试')
+      if (!(error instanceof RequestError) || error.status === 0)
+        toast(reasonOf(error) || '没有连上服务器，请检查网络后再试')
     }
   }
 
@@ -38,7 +39,7 @@ export function useLogin() {
       const code = await socialAccount(provider)
       await enter(LoginBySocial({ state: provider === 'weixin' ? 'WX_APP' : 'QQ_APP', code }))
     } catch (error) {
-      toast((error as Error).message)
+      toast(reasonOf(error) || '授权没有完成')
     }
   }
 

@@ -40,10 +40,13 @@ export function usePasswordForm(policy: PasswordPolicy) {
   const errorOf = (name: Password): string => (left.has(name) ? checks.value[name] : '')
   const leave = (name: Password) => void (dataForm[name] && left.add(name))
 
+  let done = false
   async function submit(): Promise<void> {
+    if (done) return
     for (const name of ['oldPassword', 'newPassword', 'confirmNewPassword'] as const) left.add(name)
     if (Object.values(checks.value).some(Boolean)) return showToast()
     await whileLoading('正在修改...', modifyPassword(dataForm))
+    done = true
     renewPassword(dataForm.username, dataForm.newPassword)
     toast('修改成功.')
     setTimeout(() => leavePage(page), 1000)

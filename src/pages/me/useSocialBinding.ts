@@ -3,6 +3,7 @@ import { getCurrUserInfo } from '@/api/admin/user'
 import { useLoaded } from '@/components/loaded/useLoaded'
 import { modal, toast, whileLoading } from '@/platform/dialog'
 import { socialAccount } from '@/platform/social'
+import { reasonOf } from '@/router/tellUnanswered'
 
 export const accounts = [
   { provider: 'qq', text: 'QQ授权登录', name: 'QQ', icon: 'i-smile', id: 'qqOpenid', state: 'QQ_APP', type: 'QQ' },
@@ -27,7 +28,7 @@ export function useSocialBinding() {
     try {
       code = await socialAccount(provider)
     } catch (error) {
-      return toast((error as Error).message)
+      return toast(reasonOf(error) || '授权没有完成')
     }
     await whileLoading('正在绑定...', addbind(state, code))
     await modal({ content: '社交账号绑定成功', showCancel: false })

@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import type { MenuNode } from '@/api/types'
 import { useUserStore } from '@/store/user'
+import { sameCode } from '@/util/text'
 
 /** Which hue an area of the firm's work has; the first that fits its name. */
 const areas: [RegExp, string][] = [
@@ -30,7 +31,7 @@ export function useMenuHues(): (menu: Pick<MenuNode, 'path'>) => string | undefi
 }
 
 const FOLDER = '9'
-export const iconOf = ({ type }: Pick<MenuNode, 'type'>): string => (type === FOLDER ? 'i-folder' : 'i-doc')
+export const iconOf = ({ type }: Pick<MenuNode, 'type'>): string => (sameCode(type, FOLDER) ? 'i-folder' : 'i-doc')
 
 /** On the phone a register is looked at, not kept. */
 export const filer = (name: string): string => name.replace(/登记$/, '台账').replace(/维护$/, '查看')

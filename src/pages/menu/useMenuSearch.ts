@@ -8,7 +8,7 @@ import { filer, storedWords } from './menus'
 export function useMenuSearch(ask: (keyword: string) => Promise<MenuNode[]>) {
   const smartVal = ref('')
   const searchCot = ref(false)
-  const found = useWholeList(() => whileLoading('正在查询...', find(smartVal.value)))
+  const found = useWholeList(() => whileLoading('正在查询...', find(smartVal.value), { masks: false }))
 
   /** The server searches the stored names, the user for those that he sees. */
   async function find(text: string): Promise<MenuNode[]> {

@@ -30,7 +30,7 @@ export function withCustomer(api: string, own: string[] = []) {
   return {
     async fetchList(this: void, query: Query) {
       const page = await client.fetchList(query)
-      return { ...page, records: (page?.records ?? []).filter(Boolean).map(flat) }
+      return { ...page, records: page.records.filter(Boolean).map(flat) }
     },
     async getObj(this: void, id: string) {
       const document = await client.getObj(id)

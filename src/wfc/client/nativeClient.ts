@@ -27,8 +27,19 @@ export const realFailure =
     if (code !== 0) failure?.(code)
   }
 
+/** A null would take the place of a record's default. */
+function withoutNulls(value: unknown): unknown {
+  if (typeof value !== 'object' || !value) return value
+  if (Array.isArray(value)) return value.filter((entry) => entry !== null).map(withoutNulls)
+  const given = Object.entries(value).filter((entry) => entry[1] !== null)
+  return Object.fromEntries(given.map(([key, inner]) => [key, withoutNulls(inner)]))
+}
+
 /** Some plugins write 64-bit ids as bare numbers; only then is the slower reader needed. */
-export const parse = <T>(json: string): T => (/[:[,]\s*-?\d{16}/.test(json) ? parseJson(json) : JSON.parse(json)) as T
+export function parse<T>(json: string): T {
+  const value: unknown = /[:[,]\s*-?\d{16}/.test(json) ? parseJson(json) : JSON.parse(json)
+  return (json.includes('null') ? withoutNulls(value) : value) as T
+}
 
 /** For what it does not know, the plugin answers an empty text. */
 export const parseKnown = <T>(json: string): T | undefined => (json && parse<T | null>(json)) || undefined

@@ -13,7 +13,7 @@ interface ClientState {
 export interface ProtoOnlineState {
   userId: string
   customState: number
-  customText: string
+  customText?: string
   states?: ClientState[]
   clientStates?: ClientState[]
 }
@@ -23,7 +23,7 @@ export class UserOnlineState {
   customState: { state: number; text: string }
   clientStates: ClientState[]
 
-  constructor({ userId, customState, customText, states, clientStates }: ProtoOnlineState) {
+  constructor({ userId, customState, customText = '', states, clientStates }: ProtoOnlineState) {
     this.userId = userId
     this.customState = { state: customState, text: customText }
     this.clientStates = states ?? clientStates ?? []

@@ -2,7 +2,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { bus } from '@/platform/bus'
 import { loadPlugin } from '@/platform/plugins'
 import { ImageMessageContent, MarkUnreadSyncMessageContent, TextMessageContent } from '../messages'
-import { Conversation, GroupType, Message } from '../model'
+import { Conversation, ConversationInfo, GroupInfo, GroupType, Message } from '../model'
 import { CLIENT_PLUGIN } from './nativeClient'
 import { UserOnlineState } from './userOnlineState'
 import { WfcManager } from './wfcManager'
@@ -164,4 +164,13 @@ test.each(['onSendSuccess', 'onSendFail'])('%s settles a message that the app di
   answers.getMessageById = (id: number) => JSON.stringify(text(id))
   tell(event, '9')
   expect(settled).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ messageId: 9 }))
+})
+
+test('a null in a record leaves its default', () => {
+  const row = { conversation: chat, unreadCount: { unread: null }, lastMessage: null, draft: null, timestamp: null }
+  answers.getConversationList = () => JSON.stringify([row, { ...row, unreadCount: null }, null])
+  answers.getGroupInfo = () => JSON.stringify({ target: 'g', name: null, extra: null })
+  const empty = Object.assign(new ConversationInfo(), { conversation: chat })
+  expect(wfc.getConversationList([0], [0])).toEqual([empty, empty])
+  expect(wfc.getGroupInfo('g')).toEqual(new GroupInfo({ target: 'g' }))
 })

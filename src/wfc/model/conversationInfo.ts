@@ -14,7 +14,7 @@ export interface ProtoConversationInfo extends Partial<ProtoConversation> {
   lastMessage?: ProtoMessage | null
   timestamp?: Long | number
   draft?: string
-  unreadCount?: UnreadCount
+  unreadCount?: Partial<UnreadCount>
   isTop?: number
   isSilent?: boolean
 }
@@ -38,6 +38,7 @@ export class ConversationInfo {
       conversation: Conversation.fromProto(conversation ?? { conversationType, type, target, line }),
       lastMessage: Message.fromProtoMessage(record.lastMessage),
       timestamp: longUtil.numberValue(record.timestamp ?? 0),
+      unreadCount: Object.assign(new UnreadCount(), record.unreadCount),
     })
   }
 

@@ -4,6 +4,7 @@ import { readGroupExtra } from '@/pages/conversationList/folders'
 import { pickUser } from '@/pages/pick/pickUser'
 import { whileLoading } from '@/platform/dialog'
 import { chooseFiles, filePath, lighterPhoto, type FileChoice } from '@/platform/files'
+import { sameCode } from '@/util/text'
 import { getCsStore } from '@/wfc/appServer'
 import { ConversationType } from '@/wfc/model'
 import uikit from '@/wfc/uikit/wfcUIKit'
@@ -74,7 +75,9 @@ export function useExtensions(info: () => ShownConversationInfo) {
     { title: '快捷回复', icon: 'news', run: () => void reply('quickReply') },
     { title: '知识库', icon: 'book', run: () => void reply('ledgeBase') },
   ]
-  const extList = computed(() => (readGroupExtra(info().conversation._target?.extra)?.type === '1' ? desk : plain))
+  const extList = computed(() =>
+    sameCode(readGroupExtra(info().conversation._target?.extra)?.type, '1') ? desk : plain,
+  )
 
   return { extList, replies }
 }

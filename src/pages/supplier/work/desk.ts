@@ -13,7 +13,7 @@ const counter = <R>(
 ) => ({
   path: `/views/supplier/${entity}/index`,
   label,
-  count: async () => ((await ask()).records ?? []).filter((row) => counts(String(row[label]))).length,
+  count: async () => (await ask()).records.filter((row) => counts(String(row[label]))).length,
 })
 
 export const counters = {

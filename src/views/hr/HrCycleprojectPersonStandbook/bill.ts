@@ -35,7 +35,7 @@ export default defineBill({
   },
   form: {
     saveOrUpdate: false,
-    getObj: async (id) => ({ id, records: (await stankBookDetail(id))?.records }),
+    getObj: async (id) => ({ id, records: (await stankBookDetail(id)).records }),
     tabs: () => ({ 基本信息: 'records', 附件信息: 'files' }),
   },
 })

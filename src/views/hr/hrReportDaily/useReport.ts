@@ -1,5 +1,6 @@
 import { computed, onBeforeUnmount, ref } from 'vue'
 import { getWorkReports, SUBMITTED } from '@/api/activiti/work'
+import { existing } from '@/api/client'
 import {
   addObj,
   getObj,
@@ -42,7 +43,7 @@ export function useReport() {
 
   async function read(): Promise<HrReportDaily> {
     const stored = id || dataId
-    if (stored) return asReadBy(userId, await getObj(stored))
+    if (stored) return asReadBy(userId, await existing(getObj(stored)))
     const report = newReport(reportingType)
     const tasks = await getTaskByExecuteUserId(report.startTime, report.endTime).catch(tellUnanswered)
     return { ...report, ...presentTasks(tasks ?? []) }

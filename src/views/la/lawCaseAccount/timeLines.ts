@@ -16,7 +16,7 @@ export interface Step {
 
 interface TimeLine {
   title: string
-  ask(caseCode?: string): Promise<LaTimeLineEntry[] | null>
+  ask(caseCode?: string): Promise<LaTimeLineEntry[]>
   stepOf(entry: LaTimeLineEntry): Step
   /** what it says without entries */
   none?: string

@@ -1,5 +1,5 @@
-import { get } from '@/api/client'
-import { IN_WORK } from '@/api/project/PmProjectInfo'
+import { getRows } from '@/api/client'
+import { getObj, IN_WORK } from '@/api/project/PmProjectInfo'
 import type { Query } from '@/bill/define'
 
 const NO_PROJECT = '请先选择项目名称'
@@ -11,8 +11,7 @@ interface Entry {
   supplierManager: string
 }
 
-const entriesWith = async (query: Query): Promise<Entry[]> =>
-  (await get<Entry[] | null>('/pmba/pmbasubcontractorinto/list', query)) ?? []
+const entriesWith = (query: Query): Promise<Entry[]> => getRows<Entry>('/pmba/pmbasubcontractorinto/list', query)
 
 /** Who was admitted to building sites: completed entries that still stand. */
 export const siteEntries = (query: Query = {}): Promise<Entry[]> =>
@@ -47,6 +46,5 @@ export async function admittedSuppliers({ projectId }: { projectId: string }): P
 /** Limits the choice to the people of the project's department. */
 export async function departmentOf({ projectId }: { projectId: string }): Promise<Query | string> {
   if (!projectId) return NO_PROJECT
-  const project = await get<{ projectDepartmentId: string } | null>(`/pmproject/PmProjectInfo/${projectId}`)
-  return { parentId: project?.projectDepartmentId }
+  return { parentId: (await getObj(projectId))?.projectDepartmentId }
 }

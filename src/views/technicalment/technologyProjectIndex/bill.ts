@@ -6,7 +6,7 @@ import { code, hidden } from '@/bill/kinds'
 async function numbered(query: Query) {
   const page = await fetchList(query)
   const first = (Number(query.current) - 1) * Number(query.size)
-  return { ...page, records: (page?.records ?? []).map((row, i) => ({ ...row, position: first + i })) }
+  return { ...page, records: page.records.map((row, i) => ({ ...row, position: first + i })) }
 }
 
 const records = () => import('./FigureRecords.vue')

@@ -14,7 +14,7 @@ const enrols = (_: object, { query }: At): boolean => query.distype === ENROL
 const withdraws = (_: object, { query }: At): boolean => query.distype === WITHDRAW
 
 const ownEnterprises = async () =>
-  ((await getMyEnterprise()) ?? []).map(({ name, creditCode }) => ({ label: name, value: creditCode }))
+  (await getMyEnterprise()).map(({ name, creditCode }) => ({ label: name, value: creditCode }))
 
 const { bidName, projectName, bidCategory, endDate, openDate, bidManager, bidManagerPhone, bidIssueId } = repeatedNotice
 

@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { amount, code, date, files, fixed, long, shown, yesNo } from '@/bill/kinds'
-import { filteredBy, handlingStep, withoutApproval } from '@/bill/rules'
+import { filteredBy, handlingStep, isFill, withoutApproval } from '@/bill/rules'
 
 /** The owner's reply is entered on the way through approval; whoever writes the claim does not see it yet. */
 const reply = handlingStep()
@@ -40,7 +40,12 @@ export default defineBill({
     viewing: false,
     sections: { 业主批复: { from: 'replayResult', ...reply } },
     required: ['projectName', 'contractName', 'applyDate', 'amountApply'],
-    rules: { replyAttachment: { visible: reply.visible } },
+    rules: {
+      ...Object.fromEntries(
+        ['replayResult', 'replyDate', 'amountReply', 'replyOpinion'].map((key) => [key, { starred: isFill() }]),
+      ),
+      replyAttachment: { visible: reply.visible },
+    },
     project: { projectId: 'sealed' },
     dated: withoutApproval,
     datedLate: true,

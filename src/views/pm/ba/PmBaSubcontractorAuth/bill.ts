@@ -5,7 +5,7 @@ import { isDraft } from '@/bill/rules'
 import { today } from '@/util/date'
 
 const authOgnList = async () =>
-  ((await getEnter()) ?? []).map(({ name, creditCode }) => ({ label: name, value: name, creditCode }))
+  (await getEnter()).map(({ name, creditCode }) => ({ label: name, value: name, creditCode }))
 
 export const takeCreditCode = (record: { authOgnCreditCode: string }, _: At, { creditCode }: Query): void =>
   void (record.authOgnCreditCode = String(creditCode ?? ''))

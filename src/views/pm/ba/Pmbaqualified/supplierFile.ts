@@ -30,7 +30,7 @@ const figures = [
 ] as const
 
 export async function statisticsOf({ creditCode }: Supplier): Promise<StatTile[]> {
-  const record = (await file.quailfiedPage({ creditCode: known(creditCode) }))?.records?.[0]
+  const record = (await file.quailfiedPage({ creditCode: known(creditCode) })).records[0]
   return figures.map(([key, name, color]) => ({ name, color, num: record?.[key] ?? '—' }))
 }
 
@@ -103,7 +103,7 @@ export const contracts: Listing = {
       filterTypes: JSON.stringify({ projectDepartmentFullId: 40, contractMethod: 10, creditCode: 10 }),
       entityExt: { contractMethod: [1] },
     })
-    return (found?.records ?? []).map((row) => ({
+    return found.records.map((row) => ({
       ...row,
       ...Object.fromEntries(Object.keys(amounts).map((key) => [key, row[key] || 0])),
     }))
@@ -114,12 +114,12 @@ export const assessments: Listing[] = [
   {
     title: '资质审核',
     fields: prequalificationLine(),
-    load: async ({ id }) => (await file.getBySupplierId(known(id))) ?? [],
+    load: async ({ id }) => file.getBySupplierId(known(id)),
   },
   {
     title: '年度评价',
     fields: { year: '评价年度', dateEvaluation: date('评价日期'), ...yearlyResult },
-    load: async ({ id }) => (await file.getSupplierEvaluation(known(id))) ?? [],
+    load: async ({ id }) => file.getSupplierEvaluation(known(id)),
   },
   {
     title: '底线评价',
@@ -138,7 +138,7 @@ export const assessments: Listing[] = [
         adjustment: code('级别调整', 'pmba_adjustment'),
       }),
     },
-    load: async ({ id }) => (await file.getSupplierbottom(known(id))) ?? [],
+    load: async ({ id }) => file.getSupplierbottom(known(id)),
   },
   {
     title: '履约评价',
@@ -151,6 +151,6 @@ export const assessments: Listing[] = [
         evaluationScore: number('评价得分'),
       }),
     },
-    load: async ({ creditCode }) => (await file.getContractFinsettle(known(creditCode))) ?? [],
+    load: async ({ creditCode }) => file.getContractFinsettle(known(creditCode)),
   },
 ]
