@@ -112,6 +112,7 @@ test('every tag that the cleaner allows survives an edit, with all its attribute
     'background-color': 'yellow',
     color: 'red',
     width: '90px',
+    height: '60px',
     border: '1px solid red',
     'border-collapse': 'collapse',
   }

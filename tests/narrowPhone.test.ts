@@ -19,10 +19,9 @@ test('a settlement keeps its values in one column, its sums whole, and its end c
     .locator('.fact p')
     .evaluateAll((values) => values.map((value) => value.getBoundingClientRect().left))
   expect(new Set(starts).size).toBe(1)
-  const rows = await record
-    .locator('.fact .money')
-    .evaluateAll((sums) => sums.map((sum) => sum.getClientRects().length))
-  expect(new Set(rows)).toEqual(new Set([1]))
+  const rowsOfSums = () =>
+    record.locator('.fact .money').evaluateAll((sums) => [...new Set(sums.map((sum) => sum.getClientRects().length))])
+  expect(await rowsOfSums()).toEqual([1])
 
   const price = record.locator('.facts > div', { hasText: '含税单价' }).locator('dd').first()
   expect(await price.evaluate((value) => getComputedStyle(value, '::after').content)).toContain('元')
@@ -31,6 +30,9 @@ test('a settlement keeps its values in one column, its sums whole, and its end c
   const last = (await record.locator('.section:visible').last().boundingBox())!
   const round = (await record.getByRole('button', { name: '操作' }).boundingBox())!
   expect(last.y + last.height).toBeLessThan(round.y)
+
+  await record.page().addStyleTag({ content: '.fact * { font-size: 26px } .fact .money::after { display: none }' })
+  expect(await rowsOfSums()).toEqual([1])
 })
 
 test('figures of a board keep apart where the phone enlarges all words', async () => {

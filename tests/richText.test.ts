@@ -46,6 +46,7 @@ test.each([
     '<table border="1"><tbody></tbody></table>',
   ],
   ['<p style="width: 90px; line-height: 1.5;">a</p>', '<p style="line-height: 1.5;">a</p>'],
+  ['<img src="a.png" style="width: 50%; height: 99999px;">', '<img src="a.png" style="width: 50%;">'],
   ['<img src="//files.example.cn/a.png"><img src="upload/a.png">', undefined],
   ['<a href="/files/a.pdf">a</a><a href="mailto:a@example.cn">b</a><a href="https://example.cn/#/a">c</a>', undefined],
   ['<font color="#ff0000" size="5">a</font><span style="font-size: 10.5pt;">b</span>', undefined],

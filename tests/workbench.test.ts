@@ -54,7 +54,7 @@ it('finds a menu while one types, and says so when no answer comes', async () =>
   await button(page, '重试').click()
   await button(page, '用印台账').waitFor()
   // The name that the tile shows is not the one that the server knows
-  await search(page, '一审台账')
+  await search(page, '一审台')
   await button(page, '用印台账').waitFor({ state: 'detached' })
   await button(page, '一审台账').waitFor()
   await search(page, '用印')

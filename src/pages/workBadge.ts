@@ -18,10 +18,13 @@ export function tellWaiting(news: Waiting): void {
   setTabBadge(WORK_CENTRE, atMost99(Object.values(waiting).reduce((sum, one) => sum + one, 0)))
 }
 
+/** One service may fail without the other. */
 async function ask(): Promise<void> {
   const one = { current: 1, size: 1 }
-  const [approvals, tasks] = await Promise.all([getWaitTasks(one), getWait(one)])
-  tellWaiting({ approvalitems: approvals.total, task: tasks.total })
+  await Promise.all([
+    getWaitTasks(one).then(({ total }) => tellWaiting({ approvalitems: total })),
+    getWait(one).then(({ total }) => tellWaiting({ task: total })),
+  ])
 }
 
 let asking: Promise<void> | undefined

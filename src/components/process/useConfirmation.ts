@@ -23,7 +23,7 @@ import { entityClient, existing } from '@/api/client'
 import type { BillRecord, SysApproval } from '@/api/types'
 import { platform } from '@/config'
 import { bus } from '@/platform/bus'
-import { toast, whileLoading } from '@/platform/dialog'
+import { toast, toastSuccess, whileLoading } from '@/platform/dialog'
 import { keptAs } from '@/platform/keepThroughReload'
 import { backPage } from '@/platform/pages'
 import { onPageBack, usePage } from '@/platform/usePage'
@@ -222,7 +222,7 @@ export function useConfirmation() {
     } finally {
       submitting = false
     }
-    toast('提交成功')
+    toastSuccess('提交成功')
     leave()
   }
 

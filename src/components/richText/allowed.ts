@@ -35,10 +35,15 @@ const STYLES: Record<string, RegExp> = {
   color: ANY,
   'background-color': ANY,
 }
+const LENGTH = /^\d{1,4}(\.\d+)?(p[xt]|%)$/
 const OF_TABLES: Record<string, RegExp> = {
-  width: /^\d{1,4}(\.\d+)?(p[xt]|%)$/,
+  width: LENGTH,
   border: /^(none|(\d(\.\d+)?p[xt] )?(solid|dashed|dotted|double)\b)/,
   'border-collapse': ANY,
 }
-export const stylesOf = (tag: string): Record<string, RegExp> =>
-  /^(table|colgroup|col|th|td)$/.test(tag) ? { ...STYLES, ...OF_TABLES } : STYLES
+const OF_PICTURES: Record<string, RegExp> = { width: LENGTH, height: LENGTH }
+const own: Record<string, Record<string, RegExp>> = {
+  ...Object.fromEntries(['table', 'colgroup', 'col', 'th', 'td'].map((tag) => [tag, OF_TABLES])),
+  img: OF_PICTURES,
+}
+export const stylesOf = (tag: string): Record<string, RegExp> => ({ ...STYLES, ...own[tag] })

@@ -35,5 +35,8 @@ export const iconOf = ({ type }: Pick<MenuNode, 'type'>): string => (sameCode(ty
 
 /** On the phone a register is looked at, not kept. */
 export const filer = (name: string): string => name.replace(/登记$/, '台账').replace(/维护$/, '查看')
-/** The words that the server knows in place of those. */
-export const storedWords = (shown: string): string => shown.replace(/台账$/, '登记').replace(/查看$/, '维护')
+/** The words that the server knows in place of those, also while the last one is being typed. */
+export const storedWords = (shown: string): string =>
+  shown
+    .replace(/台(账?)$/, (_, more) => (more ? '登记' : '登'))
+    .replace(/查(看?)$/, (_, more) => (more ? '维护' : '维'))

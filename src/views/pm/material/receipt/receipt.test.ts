@@ -7,6 +7,7 @@ import { useClient } from '../../../../../tests/client'
 import material from '../PmMaterialPurchase/bill'
 import concrete from '../PmMiConcreteReceiving/bill'
 import { concretePlans, deliveredLines, deliveryNotes, notesOf, openOrders, purchaseOrders } from './sources'
+import { tooMuch } from './taking'
 
 const client = useClient()
 const path = '/pm/material/PmMaterialPurchase'
@@ -116,6 +117,13 @@ it('knows orders and delivery notes by texts, also when they come as numbers', a
   expect(await openOrders(purchaseOrders, subject, '')).toMatchObject([{ id: '1', lines: [known] }])
   expect([await deliveredLines(['1']), await notesOf(['11'])]).toMatchObject([[known], ['11']])
 })
+
+it('names the greatest quantity as people write it', () =>
+  expect([tooMuch('20.0000'), tooMuch(1234.5), tooMuch(null)].map((text) => text.split('\n')[1])).toEqual([
+    '最多 20',
+    '最多 1,234.5',
+    '最多 0',
+  ]))
 
 it('refuses more than is open of an order line, and takes exactly that', async () => {
   const { id: contractId, projectId, contractName, contractTypeId } = await contractCalled('热轧带肋钢筋采购合同')

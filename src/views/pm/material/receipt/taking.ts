@@ -1,7 +1,7 @@
 /** How a receipt comes by its lines. Each picker replaces only the lines of its own kind; one that is taken again stays as it is. */
 import { pick } from '@/components/picker/pick'
 import { whileLoading } from '@/platform/dialog'
-import { formatMoney } from '@/util/money'
+import { exactSum, formatMoney, type MaybeAmount } from '@/util/money'
 import { showToast } from '@/util/prompt'
 import {
   deliveredLines,
@@ -16,7 +16,7 @@ import type { HeldLine } from './ticks'
 
 /** Refuses a quantity, and says what would do. */
 export const tooMuch = (most: unknown): string =>
-  `数量不得大于最大可入库数量\n最多 ${formatMoney(String(most || 0), '11-4')}`
+  `数量不得大于最大可入库数量\n最多 ${formatMoney(exactSum(most as MaybeAmount), '11-4')}`
 
 type Drawn = HeldLine & { deliveryDetailId: string }
 
