@@ -84,7 +84,6 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
       // With a task the form loads anew by itself
       if (record && (await task.finds(record))) return
       await take(record ?? (await begin()), String(record?.id) === id ? past : undefined)
-      await resume()
       status.value = 'ready'
       fillDefaults()
       task.ask()
@@ -140,6 +139,7 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
     heldIds.add(String(record.id))
     await show(asForm(record))
     found = taken.value = textOf(dataForm.value)
+    await resume()
     if (form.adds && record.id) aside.read(form.adds(record, at()), (more) => join({ ...record, ...more }))
   }
 
@@ -174,7 +174,7 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
   onBeforeMount(loadData)
   // An approval that was started here has moved the document on
   watch(() => taskOf(page).taskId, loadData)
-  onPageBack(async () => !canChange.value || (await backToast(found, dataForm.value)))
+  onPageBack(async () => !canChange.value || !differs() || (await backToast(found, dataForm.value)))
 
   return {
     failure,
