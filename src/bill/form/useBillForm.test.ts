@@ -556,7 +556,9 @@ describe('a reload', () => {
 
   it('brings what belongs to the record once more', async () => {
     const { id } = await store({ details: [{ id: '1', number: 1 }] })
-    const adds = async ({ details }: Query) => ({ details: (details as Query[]).map((line) => ({ ...line, most: '9' })) })
+    const adds = async ({ details }: Query) => ({
+      details: (details as Query[]).map((line) => ({ ...line, most: '9' })),
+    })
     inPage(`/views${path}/form`, { id }, () => useBillForm(withForm({ adds: () => new Promise(() => {}) })))
     const form = await reload()
     form.setValue('signPerson', '王工')

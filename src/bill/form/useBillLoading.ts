@@ -78,7 +78,8 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
         id && id === page.options.id && id !== 'null' && at().mode === 'view' && bill.processDefKey !== false
       const past = viewed ? wentThroughApproval(id) : undefined
       const switched = loadSwitch()
-      const [record] = await Promise.all([id || overRow ? read(id ?? '') : undefined, switched.catch(() => {})])
+      switched.catch(() => {})
+      const record = id || overRow ? await read(id ?? '') : undefined
       // Only the buttons of a draft hang on the switch
       if (String(record?.billStateId ?? EDITING) === EDITING) await switched
       // With a task the form loads anew by itself
