@@ -5,12 +5,14 @@ import { install } from './setup.mjs'
 
 install()
 const port = Number(process.env.PORT ?? 5180)
+const host = process.env.HOST || undefined
 process.env.BACKEND = `http://localhost:${port + 1}`
 
 const startBackend = () =>
   spawn(process.execPath, ['--import', 'tsx', 'server/main.ts'], {
     stdio: 'inherit',
-    env: { ...process.env, PORT: String(port + 1) },
+    // Other machines reach it through the app's server
+    env: { ...process.env, PORT: String(port + 1), HOST: '' },
   })
 let backend = startBackend()
 let restarting
@@ -21,10 +23,10 @@ function restart() {
 }
 
 const { createServer } = await import('vite')
-const app = await createServer({ mode: 'demo', server: { port, strictPort: true } })
+const app = await createServer({ mode: 'demo', server: { port, host, strictPort: true } })
 const portal = await createServer({
   mode: 'demo',
-  server: { port: port + 2, strictPort: true },
+  server: { port: port + 2, host, strictPort: true },
   define: { 'import.meta.env.VITE_PLATFORM': '"app_supplier"' },
   cacheDir: 'node_modules/.vite-portal',
 })

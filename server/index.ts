@@ -39,6 +39,8 @@ const services = [
 
 interface BackendOptions {
   port?: number
+  /** Everybody's password is his name, so other machines are let in only on purpose. */
+  host?: string
   data?: 'normal' | 'large'
   /** Folder of the built app; without it only the services answer. */
   web?: string
@@ -60,7 +62,8 @@ export interface Backend {
 }
 
 /** Starts the platform that the app talks to: everything in memory, every instance on its own. */
-export async function startBackend({ port = 0, data = 'normal', web, portal }: BackendOptions = {}): Promise<Backend> {
+export async function startBackend(options: BackendOptions = {}): Promise<Backend> {
+  const { port = 0, host = '127.0.0.1', data = 'normal', web, portal } = options
   const faults = createFaults()
   const routers: ReturnType<typeof createRouter>[] = []
   const upgrades = new Map<string, Upgrade>()
@@ -135,11 +138,12 @@ export async function startBackend({ port = 0, data = 'normal', web, portal }: B
       if (take) take(request, socket, head)
       else socket.destroy()
     })
-    await new Promise<void>((resolve, reject) => server.once('error', reject).listen(wanted, resolve))
+    await new Promise<void>((resolve, reject) => server.once('error', reject).listen(wanted, host, resolve))
     servers.push(server)
     const address = server.address()
     const actual = typeof address === 'object' && address ? address.port : wanted
-    return { url: `http://localhost:${actual}`, port: actual, server }
+    const name = ['127.0.0.1', '0.0.0.0', '::'].includes(host) ? 'localhost' : host
+    return { url: `http://${name}:${actual}`, port: actual, server }
   }
 
   return {

@@ -4,6 +4,7 @@ import { startBackend } from './index'
 const port = Number(process.env.PORT ?? 5180)
 const backend = await startBackend({
   port,
+  host: process.env.HOST || undefined,
   data: process.env.DATA === 'large' ? 'large' : 'normal',
   web: process.env.WEB,
   portal: process.env.PORTAL,

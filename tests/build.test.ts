@@ -1,3 +1,5 @@
+import { createHash } from 'node:crypto'
+import { readFileSync } from 'node:fs'
 import { resolveConfig } from 'vite'
 import { afterEach, expect, test, vi } from 'vitest'
 
@@ -27,4 +29,10 @@ test('a build takes sound JSON, and does without what is optional', async () => 
     VITE_SOCIAL_CLIENT: '',
   }
   expect((await prepareBuild(settings)).env).toMatchObject(settings)
+})
+
+test("the documented content security policy allows the page's own script", () => {
+  const [, script] = /<script>(.*?)<\/script>/s.exec(readFileSync('index.html', 'utf8'))!
+  const hash = createHash('sha256').update(script!).digest('base64')
+  expect(readFileSync('docs/deployment.md', 'utf8')).toContain(`script-src 'self' 'sha256-${hash}'`)
 })

@@ -53,7 +53,7 @@ it('a second Enter neither logs in nor changes the password once more', async ()
   const sent: string[] = []
   page.on('request', (request) => request.method() === 'POST' && sent.push(new URL(request.url()).pathname))
   const enter = async (call: string) => {
-    app.backend.fault({ match: `POST ${call}`, delay: 500 })
+    app.backend.fault({ match: `POST ${call}`, delay: 3000 })
     for (let i = 0; i < 3; i++) await page.keyboard.press('Enter')
     await page.keyboard.type('more')
   }

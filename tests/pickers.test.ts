@@ -55,5 +55,5 @@ test('a list that got no answer can be asked for again', async () => {
   app.backend.fault({ match: 'GET /admin/role/getRoleListByCurrUserId', times: 1, status: 502 })
   const page = await openPicker('角色')
   await page.getByRole('button', { name: '重试' }).click()
-  await page.getByRole('checkbox', { name: '项目经理' }).waitFor()
+  await page.getByRole('checkbox', { name: '系统管理员' }).waitFor()
 })

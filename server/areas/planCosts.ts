@@ -1,7 +1,9 @@
 import { Big } from 'big.js'
 import { decimal, money, sum } from '../core/amounts'
-import { projectBase } from '../services/masterData/index'
+import { projectOf } from '../services/masterData/index'
 import type { Context } from '../core/context'
+import { isCompleted } from '../core/documents'
+import { changed } from '../core/entities'
 import { Failure, pick, record, text, type Row } from '../core/http'
 import { idOf } from '../core/store'
 
@@ -67,7 +69,7 @@ const accounts: Record<string, Record<string, Account[]> | Account[]> = {
 }
 
 /** Plan costs add up from the goods of their lowest accounts. */
-export default function installPlanCosts({ route, table, refine }: Context): void {
+export default function installPlanCosts({ route, table, refine, sample, onCompleted }: Context): void {
   const details = new Map<string, Row>()
 
   function linesOf(account: string, goods: Goods[] = [], name: 'material' | 'work', amount: Big): Row[] {
@@ -86,14 +88,32 @@ export default function installPlanCosts({ route, table, refine }: Context): voi
     })
   }
 
-  refine(base, (planCost, i) => {
-    // The ledger knows every project once
-    const projects = table(projectBase).rows
-    const project: Row =
-      (planCost.funFlag === 'final'
-        ? projects[i % projects.length]
-        : table(projectBase).get(text(planCost.projectId))) ?? {}
-    const amount = decimal(project.selfContractAmount).times(planCost.funFlag === 'new' ? 1 : 1.02)
+  sample(base, { oncePerProject: true })
+  onCompleted(base, (planCost) => {
+    if (planCost.funFlag === 'final') return
+    const before = table(base).find((row) => row.funFlag === 'final' && row.projectId === planCost.projectId)
+    const id = before?.id ?? idOf(`ledger of ${planCost.id}`)
+    table(base).put({ ...before, ...planCost, funFlag: 'final', id })
+  })
+  const ofKind = (kind: unknown) => table(base).rows.filter(({ funFlag }) => funFlag === kind)
+  /** Its project, and how its amount compares to the first plan: completed plans are changed, by a hundredth each time. */
+  function scopeOf({ id, funFlag, projectId }: Row): { projectId: unknown; growth: number } {
+    const place = ofKind(funFlag).findIndex((row) => row.id === id)
+    // The latest are not completed yet, and should not be about the largest projects
+    if (funFlag === 'new') return { projectId: ofKind('final').at(-1 - place)?.projectId, growth: 1 }
+    if (funFlag === 'adjust') {
+      const plans = ofKind('new').filter(isCompleted)
+      const earlier = Math.floor(place / plans.length)
+      return { projectId: plans[place % plans.length].projectId, growth: 1.02 - earlier / 100 }
+    }
+    const change = ofKind('adjust').find((row) => row.projectId === projectId && isCompleted(row))
+    return { projectId, growth: change ? scopeOf(change).growth : 1 }
+  }
+
+  refine(base, (planCost) => {
+    const { projectId, growth } = scopeOf(planCost)
+    const project = projectOf(table, { projectId })
+    const amount = decimal(project.selfContractAmount).times(growth)
     const kinds: Record<string, Big> = {}
 
     const lowest = ({ name, kind, rate, materials, works }: Account): Row => {
@@ -163,7 +183,7 @@ export default function installPlanCosts({ route, table, refine }: Context): voi
     const stored = table(base).get(text(planCostId))
     if (!stored) throw new Failure('计划成本不存在或已被删除')
     if (!Array.isArray(accountList) || !accountList.length) throw new Failure('请填写成本科目')
-    return table(base).put({ ...stored, ...given, id: stored.id })
+    return table(base).put(changed(stored, given))
   })
   route(`GET ${base}/getPlanCostAccountDetail`, ({ query }) => {
     void table(base)

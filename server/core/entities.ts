@@ -46,9 +46,7 @@ export function serveEntity({ route, table }: Context, path: string, baseOf: (ca
 
   route(`PUT ${path}`, (call) => {
     const given = record(call.body)
-    const before = stored(call, text(given.id))
-    const version = String(Number(before.version ?? 1) + 1)
-    return tableOf(call).put({ ...before, ...given, id: before.id, version, updateTime: now() })
+    return tableOf(call).put(changed(stored(call, text(given.id)), given))
   })
 
   route(`DELETE ${path}/ids`, (call) => {
@@ -60,6 +58,14 @@ export function serveEntity({ route, table }: Context, path: string, baseOf: (ca
   })
 
   route(`DELETE ${path}/:id`, (call) => tableOf(call).remove(stored(call, call.params.id).id))
+}
+
+/** A record with what is new in it, as its next version. A document refuses whoever has seen only an earlier one. */
+export function changed(before: Stored, given: Row): Stored {
+  if (isDocument(before) && text(given.version) && text(given.version) !== text(before.version))
+    throw new Failure('单据已有更新，请返回后重新打开')
+  const version = String(Number(before.version ?? 1) + 1)
+  return { ...before, ...given, id: before.id, version, updateTime: now() }
 }
 
 /** Who wrote a record, as every document carries it. */

@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto'
 import dayjs from 'dayjs'
+import { isCompleted } from './documents'
 import { isRecord, type Row } from './http'
 
 export type Stored = Row & { id: string }
@@ -39,6 +40,7 @@ export function createStore() {
   const tables = new Map<string, Table>()
   const seeds = new Map<string, Seed>()
   const steps = new Map<string, ((table: Table) => void)[]>()
+  const sequels = new Map<string, ((document: Stored) => void)[]>()
   let count = 0
 
   /** Ids of new records rise, like those of a sequence. */
@@ -53,6 +55,7 @@ export function createStore() {
       const seed = seeds.get(key) ?? []
       for (const row of typeof seed === 'function' ? seed() : seed) found.add(row)
       for (const step of steps.get(key) ?? []) step(found)
+      found.onCompleted = (document) => sequels.get(key)?.forEach((follow) => follow(document))
     }
     return found
   }
@@ -83,6 +86,11 @@ export function createStore() {
     isSeeded,
     /** Runs once these rows are there, after the steps given before it. */
     afterwards,
+    /** What follows when a user completes such a document; samples have had their consequences. */
+    onCompleted(this: void, base: string, follow: (document: Stored) => void): void {
+      const key = unused(base)
+      sequels.set(key, [...(sequels.get(key) ?? []), follow])
+    },
     /** Changes these rows once they are there: what a document takes from others, and what has to add up. */
     refine: (base: string, change: (row: Stored, i: number) => Row | undefined) =>
       afterwards(base, (found) => found.rows.forEach((row, i) => found.put({ ...row, ...change(row, i), id: row.id }))),
@@ -91,6 +99,7 @@ export function createStore() {
 
 export class Table {
   private readonly byId = new Map<string, Stored>()
+  onCompleted?: (document: Stored) => void
   constructor(private readonly nextId: () => string) {}
 
   get rows(): Stored[] {
@@ -118,7 +127,9 @@ export class Table {
       const lines: unknown[] = value
       stored[key] = lines.map((line) => (isRecord(line) ? { ...line, id: String(line.id || this.nextId()) } : line))
     }
+    const before = this.byId.get(stored.id)
     this.byId.set(stored.id, stored)
+    if (isCompleted(stored) && !(before && isCompleted(before))) this.onCompleted?.(stored)
     return stored
   }
 

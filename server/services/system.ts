@@ -5,6 +5,19 @@ import { day, groupBy, idOf } from '../core/store'
 
 const baseData = '/admin/basedatainfodetail'
 
+/** Who has each role, by a part of his department or post. */
+const holders: Record<string, string> = {
+  系统管理员: '信息管理员',
+  项目经理: '项目经理',
+  材料员: '材料员',
+  安全员: '安全员',
+  财务人员: '财务资金部',
+  合约成本人员: '合约成本部',
+  行政人员: '综合办公室',
+  印章管理员: '行政专员',
+  普通员工: '',
+}
+
 /** Base data, settings and the other small services of the platform. */
 export function installSystem({ route, table, seed }: Context): void {
   seed('/admin/SysBusinessConfig', [
@@ -55,7 +68,7 @@ export function installSystem({ route, table, seed }: Context): void {
   })
 
   seed('/admin/role', () =>
-    ['系统管理员', '项目经理', '材料员', '安全员', '财务人员', '合约成本人员', '普通员工'].map((roleName, i) => ({
+    Object.keys(holders).map((roleName, i) => ({
       id: idOf(`role ${roleName}`),
       roleId: idOf(`role ${roleName}`),
       roleName,
@@ -64,15 +77,18 @@ export function installSystem({ route, table, seed }: Context): void {
       createTime: `${day(-800 + i)} 09:00:00`,
     })),
   )
-  const roles = ({ query }: Call) => {
+  const roles = ({ query }: Call, rows = table('/admin/role').rows) => {
     const { keyword, ...rest } = query
-    return page(
-      selectRows(table('/admin/role').rows, { ...rest, smartVal: text(keyword), smartNames: 'roleName' }),
-      query,
-    )
+    return page(selectRows(rows, { ...rest, smartVal: text(keyword), smartNames: 'roleName' }), query)
   }
-  route('GET /admin/role/getRoleListByCurrUserId', roles)
-  route('GET /admin/role/getPageListByCondition', roles)
+  route('GET /admin/role/getRoleListByCurrUserId', (call) => {
+    const posts = call.user?.psmList.map(({ dpt, pos }) => `${dpt}/${pos}`) ?? []
+    const own = table('/admin/role').rows.filter(({ roleName }) =>
+      posts.some((post) => post.includes(holders[text(roleName)])),
+    )
+    return roles(call, own)
+  })
+  route('GET /admin/role/getPageListByCondition', (call) => roles(call))
   route('GET /admin/role/roleList', () => table('/admin/role').rows)
   seed('/admin/sysusergroup', () =>
     ['项目经理群组', '材料管理群组', '安全管理群组', '财务审批群组'].map((groupName, i) => ({

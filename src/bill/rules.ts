@@ -1,6 +1,6 @@
 /** What documents of every area share: rules, which read a record and how its page was opened, and settings of lists. */
-import { get } from '@/api/client'
-import type { BillRecord, PageResult } from '@/api/types'
+import { getPage } from '@/api/client'
+import type { BillRecord } from '@/api/types'
 import { holdsPost } from '@/store/who'
 import { today } from '@/util/date'
 import { EDITING, PROCESSING, sameNode, states } from '@/util/states'
@@ -60,14 +60,14 @@ export const handlingStep = (node = 'userTask2') => ({
 
 /** Another document with these keys, as the server finds it under its filter for the states 3 and 4. */
 export async function anotherOf(api: string, keys: Query): Promise<BillRecord | undefined> {
-  const others = await get<PageResult<BillRecord> | null>(`${api}/page`, {
+  const others = await getPage<BillRecord>(`${api}/page`, {
     ...keys,
     filterTypes: JSON.stringify({ billStateId: 31, id: 11 }),
     entityExt: { billStateId: [3, 4] },
     conditionFormat: '',
     customFilters: '',
   })
-  return others?.records?.[0]
+  return others.records[0]
 }
 
 /** For `refuses`: a project has only one document of this kind that is neither terminated nor completed. */

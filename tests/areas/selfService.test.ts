@@ -34,8 +34,8 @@ test('a delegation is drafted, approved and stopped', { timeout: 180_000 }, asyn
 
   // A role that is lent stays lent once, in its place, whatever is ticked later
   for (const roles of [
-    ['材料员', '安全员'],
-    ['安全员', '项目经理'],
+    ['行政人员', '印章管理员'],
+    ['印章管理员', '普通员工'],
   ]) {
     await button(page, '角色').click()
     for (const name of roles) await page.getByRole('checkbox', { name }).click()
@@ -56,7 +56,7 @@ test('a delegation is drafted, approved and stopped', { timeout: 180_000 }, asyn
     clientPsmName: '夏雨晴',
     agentPsmName: '沈佳怡',
     startTime: expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d:\d\d:00$/),
-    detailList: [item('材料员', '1'), item('安全员', '1'), item('项目经理', '1'), item(expect.any(String), '2')],
+    detailList: [item('行政人员', '1'), item('印章管理员', '1'), item('普通员工', '1'), item(expect.any(String), '2')],
   })
 
   const card = top(page).locator('.card', { hasText: '委托人 : 夏雨晴' }).filter({ hasText: '沈佳怡' }).first()

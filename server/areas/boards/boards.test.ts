@@ -14,6 +14,7 @@ it.each(['2026-01-03', '2026-07-31', '2026-12-26'])(
       id: name,
       name,
       amount,
+      planCost: amount,
       row: {},
       contracts: [],
       province: '浙江省',

@@ -25,7 +25,8 @@ const daysBefore = (days: number, by = dayjs()) => (by.isAfter(dayjs()) ? dayjs(
 const approved: Reached = (site, by) => built(site, daysBefore(10, by)) * 0.95
 const received: Reached = (site, by) => approved(site, daysBefore(25, by)) * (isCompleted(site) ? 0.94 : 0.84)
 const receivable: Reached = (site, by) => approved(site, by) - received(site, by)
-const cost: Reached = (site) => (built(site) * between(site, 'cost', 84, 91)) / 100
+const cost: Reached = (site) =>
+  (site.planCost * built(site) * between(site, 'cost', 94, 103)) / (site.amount || 1) / 100
 const payable: Reached = (site) => cost(site) * (isCompleted(site) ? 0.04 : 0.17)
 const overdue: Reached = (site) =>
   site.stage === 'building' ? 0 : (receivable(site) * between(site, 'late', 20, 55)) / 100
@@ -167,7 +168,7 @@ export const projectAnswers: Record<string, (site: Site) => unknown> = {
       amountPaid: count('3', '6'),
       projectSettlementAmount: millions(receivable(site), 1),
       actualCost: millions(payable(site), 1),
-      internalLendingAmount: millions(site.amount * 0.88, 1),
+      internalLendingAmount: millions(site.planCost, 1),
       incomeAmount: millions(cost(site), 1),
     }
   },

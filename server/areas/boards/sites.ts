@@ -13,6 +13,8 @@ export interface Site {
   province: string
   stage: 'building' | 'closing' | 'stopped' | 'completed'
   amount: number
+  /** as the ledger of plan costs has it */
+  planCost: number
   start: Dayjs
   end: Dayjs
   contracts: Row[]
@@ -31,6 +33,8 @@ const STAGES: Record<string, Site['stage']> = {
 
 export function sitesOf({ table }: Pick<Context, 'table'>): Site[] {
   const contracts = groupBy(payContracts(table), ({ projectId }) => text(projectId))
+  const planned = table('/pmba/PmBaPlanCost').rows.filter(({ funFlag }) => funFlag === 'final')
+  const planCosts = new Map(planned.map(({ projectId, amount }) => [projectId, Number(amount)]))
   return table(projectBase)
     .rows.filter((row) => STAGES[text(row.state)] && row.startDate && row.endDate)
     .map((row, i) => ({
@@ -40,6 +44,7 @@ export function sitesOf({ table }: Pick<Context, 'table'>): Site[] {
       province: PROVINCES[i % PROVINCES.length],
       stage: STAGES[text(row.state)],
       amount: Number(row.contractAmount) || 0,
+      planCost: planCosts.get(row.id) ?? (Number(row.contractAmount) || 0) * 0.57,
       start: dayjs(text(row.startDate)),
       end: dayjs(text(row.endDate)),
       contracts: contracts.get(row.id) ?? [],

@@ -16,9 +16,21 @@ const overheads = [
 
 /** What projects plan to pay, ask for, and have paid. */
 export function installProjectPayments({ route, table, seed, refine }: Context): void {
+  /** Of one project and month each request pays contracts of its own, so that no two payments look the same. */
+  function contractsFor(request: Row): Row[] {
+    const contracts = contractsOf(table, request.projectId)
+    const { accountingPeriod } = periodOf(request)
+    const together = table(requests).rows.filter(
+      (row) => row.projectId === request.projectId && periodOf(row).accountingPeriod === accountingPeriod,
+    )
+    const place = together.findIndex(({ id }) => id === request.id)
+    const own = contracts.filter((_, i) => i % together.length === place)
+    return own.length ? own : contracts
+  }
+
   /** Each contract is half done and paid to three tenths. */
-  const payables = ({ id, projectId }: Row): Row[] =>
-    contractsOf(table, projectId)
+  const payables = ({ id }: Row, contracts: Row[]): Row[] =>
+    contracts
       .slice(0, 3)
       .map(
         ({ id: contractId, contractCode, contractName, contractTypeId, contractNatureId, supplier, money: whole }) => ({
@@ -43,7 +55,7 @@ export function installProjectPayments({ route, table, seed, refine }: Context):
   }
 
   refine(requests, (request) => {
-    const detailList = payables(request).map((line) => ({
+    const detailList = payables(request, contractsFor(request)).map((line) => ({
       ...line,
       isFinalSettle: '1',
       amountEstimated: share(line.money, 0.05),
@@ -66,7 +78,7 @@ export function installProjectPayments({ route, table, seed, refine }: Context):
   })
 
   refine(plans, (plan) => {
-    const directList = payables(plan).map(({ money: whole, ...line }) => ({
+    const directList = payables(plan, contractsOf(table, plan.projectId)).map(({ money: whole, ...line }) => ({
       ...line,
       contractAmount: whole,
       amountPayableMonth: share(whole, 0.34),

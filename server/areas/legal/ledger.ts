@@ -29,7 +29,7 @@ const deeds: Record<string, string> = {
 
 /** The cases as a whole: their ledger, their time lines and the reports. */
 export function installLedger(context: Context): void {
-  const { route, table, seed } = context
+  const { route, table, seed, onCompleted } = context
   const doneIn = (api: string, caseFinalId: unknown): Row[] =>
     table(api).rows.filter((row) => row.caseFinalId === caseFinalId && isCompleted(row))
 
@@ -59,6 +59,11 @@ export function installLedger(context: Context): void {
     }))
     return cases.toSorted((a, b) => Number(b.ifFinality) - Number(a.ifFinality))
   })
+  for (const api of [CLOSING, EXECUTION, RENEWAL, UNSEAL])
+    onCompleted(api, ({ caseFinalId }) => {
+      const entry = table(LEDGER).get(text(caseFinalId))
+      if (entry) table(LEDGER).put({ ...entry, ...stateOf(entry) })
+    })
   route(`GET ${LEDGER}/caseAccount`, ({ query }) => {
     const { ognFullId, sf = '', conclude = '', executing = '', attachmentStatus = '', type: _, ...others } = query
     const { nodeOf } = readOrganisation(context)

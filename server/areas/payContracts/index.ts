@@ -5,11 +5,13 @@ import { installClosing } from './closing'
 import { installContracts } from './contracts'
 import { installMachinery } from './machinery'
 import { installSettlements } from './settlements'
+import { installSigned } from './signed'
 
 /** What a project owes its subcontractors and suppliers, from the signature to the warranty. */
 export default function installPayContracts(context: Context): void {
   installContracts(context)
   installChanges(context)
+  installSigned(context)
   installSettlements(context)
   installClosing(context)
   installMachinery(context)

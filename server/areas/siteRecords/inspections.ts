@@ -1,8 +1,9 @@
 import dayjs from 'dayjs'
 import type { Context } from '../../core/context'
 import { dayOf, isCompleted } from '../../core/documents'
+import { changed } from '../../core/entities'
 import { Failure, pick, record, rowsOf, text, type Row } from '../../core/http'
-import { daysAfter, now } from '../../core/store'
+import { daysAfter } from '../../core/store'
 import { projectBase } from '../../services/masterData/index'
 import { photo, stories } from './stories'
 
@@ -88,8 +89,7 @@ export function installInspections({ sample, refine, route, table }: Context): v
       const changes = isGiven(stored)
         ? given
         : { details: rowsOf(stored.details).map((item) => (isGiven(item) ? given : item)) }
-      const version = String(Number(stored.version) + 1)
-      const saved = table(api).put({ ...stored, ...changes, id: stored.id, version, updateTime: now() })
+      const saved = table(api).put(changed(stored, changes))
       return isGiven(stored) ? saved : given
     })
 

@@ -1,3 +1,4 @@
+import { Big } from 'big.js'
 import dayjs from 'dayjs'
 import { sum } from '../../core/amounts'
 import type { Context } from '../../core/context'
@@ -6,7 +7,7 @@ import { groupBy } from '../../core/store'
 import { projectOf } from '../../services/masterData/index'
 import { boardPage } from '../../services/site'
 import { ledgerOf } from '../payContracts/ledger'
-import { PAID } from './ledgers'
+import { PAID, paidOn } from './ledgers'
 import { portalOf } from './supplier'
 
 const projectsIn = (contracts: Row[]) => new Set(contracts.map(({ projectId }) => projectId)).size
@@ -27,6 +28,7 @@ export function installBoard(context: Context): void {
   const { route, table } = context
   const { hisContracts } = portalOf(context)
   const { settled } = ledgerOf(context)
+  const paid = paidOn(context)
   const settlementsOf = (contracts: Row[]) => contracts.flatMap(({ id, contractTypeId }) => settled(id, contractTypeId))
 
   route('GET /supplier/Wel/dataBoard', ({ user }) => {
@@ -48,7 +50,7 @@ export function installBoard(context: Context): void {
       inProjectNum: projectsIn(contracts),
       contractNum: contracts.length,
       contractAmount: worth(contracts),
-      receiptAmount: total(all, 'amount', PAID),
+      receiptAmount: contracts.reduce((all, contract) => all.plus(paid(contract)), new Big(0)).toNumber(),
       provincialArea: shares('province', projectsIn),
       contractTypeAmount: shares('contractType', worth),
       partAProject: shares('owner', projectsIn),

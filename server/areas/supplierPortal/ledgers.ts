@@ -1,6 +1,8 @@
+import { Big } from 'big.js'
 import { money, sum } from '../../core/amounts'
 import type { Context } from '../../core/context'
 import { isCompleted } from '../../core/documents'
+import { isOpenTo } from '../../core/entities'
 import { pick, rowsOf, text, type Row } from '../../core/http'
 import { day, idOf } from '../../core/store'
 import { completed } from '../../services/masterData/completed'
@@ -14,6 +16,34 @@ const contractors = [
   [FIRM, '云岳建设', '陈志远', '房屋建筑、市政公用工程施工总承包', '100000 万元'],
   ['江州云岳市政工程有限公司', '云岳市政', '吕正平', '市政道路、桥梁与隧道工程施工', '30000 万元'],
 ]
+
+/**
+ * What has been paid on a contract: most of its earlier settlements, though nothing that the firm's books had open, and
+ * whatever somebody has entered.
+ */
+export function paidOn(context: Context): (contract: Row) => Big {
+  const { table } = context
+  const { settled } = ledgerOf(context)
+  const isEarlier = ({ updateTime }: Row) => text(updateTime) < day()
+
+  return ({ id, contractTypeId, contractCode }) => {
+    const requests = table('/fi/FiPayProject').rows.filter(isCompleted)
+    const lines = (some: Row[]) =>
+      some.flatMap(({ detailList }) => rowsOf(detailList)).filter((line) => line.contractCode === contractCode)
+    const paidFor = (some: Row[], entered: boolean) =>
+      sum(
+        table('/fi/FiPayProjectRegDetail').rows.filter(
+          ({ mainId, createUserId }) => Boolean(createUserId) === entered && some.some((line) => line.id === mainId),
+        ),
+        'amountPay',
+      )
+    const due = lines(requests.filter(isEarlier))
+    const open = sum(due, 'amountApply').minus(paidFor(due, false))
+    const earlier = sum(settled(id, contractTypeId).filter(isEarlier), 'amount')
+    const kept = [earlier.times(1 - PAID).round(2), open].reduce((a, b) => (a.gt(b) ? a : b))
+    return (earlier.gt(kept) ? earlier.minus(kept) : new Big(0)).plus(paidFor(lines(requests), true))
+  }
+}
 
 /** What the portal's service adds up for each supplier. */
 export function installLedgers(context: Context): void {
@@ -29,7 +59,13 @@ export function installLedgers(context: Context): void {
     contractState: '履约中',
   })
 
-  seed('/supplier/OutputValue', () =>
+  /** Follows the firm's contracts, settlements and payments as they stand. */
+  function derive(entity: string, rows: () => Row[]): void {
+    seed(`/supplier/${entity}`, rows)
+    serve(entity, ({ user }) => rows().filter(isOpenTo(user)))
+  }
+
+  derive('OutputValue', () =>
     contracts().flatMap((contract) =>
       settled(contract.id, contract.contractTypeId).map(({ id, year, month, amount, settleDate }) => ({
         ...entry(`output ${id}`, contract, settleDate),
@@ -40,18 +76,19 @@ export function installLedgers(context: Context): void {
     ),
   )
 
-  seed('/supplier/Receivable', () =>
+  const paid = paidOn(context)
+  derive('Receivable', () =>
     contracts().map((contract) => {
       const total = sum(settled(contract.id, contract.contractTypeId), 'amount')
-      const paid = total.times(PAID).round(2)
+      const amountPaid = paid(contract)
       return {
         ...entry(`receivable ${contract.id}`, contract, contract.billDate),
         ...(contract.contractTypeId === '6' && { qualificationId: '自有资质' }),
         contractAmount: contract.money,
         amountSettle: money(total),
         amountDiscount: money(0),
-        amountPaid: money(paid),
-        amountAwaitPaid: money(total.minus(paid)),
+        amountPaid: money(amountPaid),
+        amountAwaitPaid: money(total.gt(amountPaid) ? total.minus(amountPaid) : 0),
       }
     }),
   )

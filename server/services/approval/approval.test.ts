@@ -143,6 +143,19 @@ describe('a document in approval', () => {
     await expect(started('PmSubOrder', { billStateId: '4' })).rejects.toThrow('已发起过审批')
   })
 
+  it('is not changed by whoever has seen only an earlier version of it', async () => {
+    const base = '/pmproject/PmStartReport'
+    const { dataId, taskId } = await started('PmSubOrder')
+    const read = () => ask('zhoumin', 'GET', `${base}/${dataId}`)
+    await expect(ask('zhoumin', 'PUT', base, { id: dataId, version: '1', billStateId: '0' })).rejects.toThrow(
+      '已有更新',
+    )
+    const before = await read()
+    await act('zhoumin', 'advance', taskId)
+    await expect(ask('zhoumin', 'PUT', base, before)).rejects.toThrow('已有更新')
+    expect(await ask('liguodong', 'PUT', base, { ...(await read()), remark: '改' })).toMatchObject({ billStateId: '1' })
+  })
+
   it('takes one group of next nodes and waits until all of it has decided', async () => {
     const { dataId, taskId } = await started('PmBaSubcontract')
     await act('zhoumin', 'advance', taskId)

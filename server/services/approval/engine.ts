@@ -1,6 +1,7 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import type { Context } from '../../core/context'
 import { menus, supplierMenus, type MenuGroup } from '../menus/data'
+import { changed } from '../../core/entities'
 import { Failure, text, type Call, type Row } from '../../core/http'
 import type { Notice } from '../im/contents'
 import type { Member } from '../organisation/index'
@@ -100,10 +101,11 @@ export function createEngine(context: Context) {
   const documentOf = ({ base, dataId }: Process) => table(base).get(dataId)
   const openTasks = ({ tasks }: Process) => tasks.filter((task) => !task.endTime)
 
+  /** Every step is a new version, so that nobody stores over it what he saw before. */
   function enter(process: Process, state: keyof typeof states): void {
     const document = documentOf(process)
     const [billStateId, billState] = states[state]
-    if (document) table(process.base).put({ ...document, billStateId, billState, updateTime: now() })
+    if (document) table(process.base).put(changed(document, { billStateId, billState }))
   }
 
   function open(process: Process, node: Node, source: string, executors: string[], startTime = now()): Task {
@@ -318,8 +320,7 @@ export function createEngine(context: Context) {
     for (const one of stays ? [task] : openTasks(process)) one.endTime = now()
     task.handler = psmId
     const opened = next.map(({ node, executors }) => open(process, node, task.node.key, executors))
-    if (action === 'abort') enter(process, 'aborted')
-    else if (!openTasks(process).length) enter(process, 'completed')
+    enter(process, action === 'abort' ? 'aborted' : openTasks(process).length ? 'running' : 'completed')
 
     for (const one of opened) announce(process, one)
     inform(

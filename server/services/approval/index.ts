@@ -84,6 +84,6 @@ export function installApproval(context: Context): Engine {
   })
 
   installFollowUps(context, engine.people, installTasks(context, engine.people))
-  installReports(context)
+  installReports(context, engine.people)
   return engine
 }

@@ -4,12 +4,14 @@ import { Failure, list, record, rowsOf, text, type Call, type Row } from '../../
 import { page, selectRows } from '../../core/query'
 import { day, idOf, now } from '../../core/store'
 import { reports, warnings } from './data'
+import type { createPeople } from './people'
 import { accounts, taskBase } from './tasks'
 
 const reportBase = '/hr/HrReportDaily'
+const PUBLIC = '0'
 
 /** Work reports, which their readers comment on, and risk warnings. */
-export function installReports(context: Context): void {
+export function installReports(context: Context, people: ReturnType<typeof createPeople>): void {
   const { route, table, seed } = context
   const accountOf = accounts(context)
 
@@ -56,8 +58,14 @@ export function installReports(context: Context): void {
       }
     }),
   )
-  const receiving = (row: Row, { user }: Call) =>
-    rowsOf(row.hrReportDailyDetailList).find(({ recipientUserId }) => recipientUserId === user?.userId)
+  /** A public report goes to whoever leads its author, too. */
+  function receiving(row: Row, { user }: Call): Row | undefined {
+    const copied = rowsOf(row.hrReportDailyDetailList).find(({ recipientUserId }) => recipientUserId === user?.userId)
+    const leads = () =>
+      people.acting('superior', text(row.createPsmId), '').some(({ userId }) => userId === user?.userId)
+    if (copied || row.publicOrNot !== PUBLIC || !row.createPsmId || !leads()) return copied
+    return { recipientUserId: user?.userId, recipientUser: user?.name, signExamine: '1', recipientUserType: '1' }
+  }
   route(`GET ${reportBase}/page`, (call) => {
     const { sign, createDptId: _, ...query } = call.query
     const shown = table(reportBase).rows.flatMap((row) => {
@@ -74,7 +82,10 @@ export function installReports(context: Context): void {
     const read = receiving(row, call)
     if (!read) return row
     const details = rowsOf(row.hrReportDailyDetailList)
-    const hrReportDailyDetailList = details.map((one) => (one === read ? { ...one, signExamine: '0' } : one))
+    const marked = { ...read, signExamine: '0' }
+    const hrReportDailyDetailList = details.includes(read)
+      ? details.map((one) => (one === read ? marked : one))
+      : [...details, marked]
     return table(reportBase).put({ ...row, hrReportDailyDetailList })
   })
   route(`GET ${reportBase}/getTaskByExecuteUserId`, (call) => {

@@ -131,6 +131,32 @@ it('what is typed after a save without an answer goes into the document that it 
   expect(await stored()).toMatchObject([{ money: '12', id: form.dataForm.value.id }])
 })
 
+it.each([
+  ['the same again', undefined],
+  ['what was typed since', '13'],
+])('a change whose answer got lost does not stand in the way of %s', async (_, typed) => {
+  const { form, stored } = await newForm()
+  await form.saveData(false)
+  form.setValue('money', '12')
+  client.backend.fault({ match: `PUT ${api}`, times: 1, acts: true, drop: true })
+  client.backend.fault({ match: `GET ${api}/*`, times: 1, drop: true })
+  expect(await form.saveData(false)).toBe('failed')
+  if (typed) form.setValue('money', typed)
+  expect(await form.saveData(false)).toBe('saved')
+  expect(await stored()).toMatchObject([{ money: typed ?? '12', version: form.dataForm.value.version }])
+})
+
+it('what somebody else has stored meanwhile is not written over, however often one tries', async () => {
+  const { form, stored } = await newForm()
+  await form.saveData(false)
+  await put(api, { ...form.dataForm.value, money: '7' })
+  form.setValue('money', '12')
+  client.backend.fault({ match: `PUT ${api}`, times: 1, drop: true })
+  for (let i = 0; i < 3; i++) expect(await form.saveData(false)).toBe('failed')
+  expect(overlays.toast).toContain('已有更新')
+  expect(await stored()).toMatchObject([{ money: '7' }])
+})
+
 it('the same thing entered twice makes two documents', async () => {
   const first = await newForm()
   await first.form.saveData(true)

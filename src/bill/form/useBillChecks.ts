@@ -29,7 +29,7 @@ export function useBillChecks(draft: Draft, rights: BillRights) {
   const errors = computed<Errors>(() => {
     const { list, of, figures, errors: refused } = beyond.value ?? { list: '', of: '', figures: '', errors: {} }
     // It counts until one of the figures changes
-    return { ...withWayOut(missing.value, draft, rights), ...(figures === figuresIn(list, of) && refused) }
+    return withWayOut({ ...missing.value, ...(figures === figuresIn(list, of) && refused) }, draft, rights)
   })
   /** the fields that the last check refused */
   const missed = shallowRef<string[]>([])

@@ -5,7 +5,7 @@ tryEvery(
     '/src/views/**/bill.ts',
     '!/src/views/pm/ba/**',
     '!/src/views/{pmproject,project,safetyment,qualityment,hr,oa}/**',
-    // The portal's own tests open these in its build
+    // These open in the portal's build
     '!/src/views/supplier/**',
   ]),
 )

@@ -1,7 +1,6 @@
 /** For tests: what holds for every document is tried on the form of every definition. */
 import { beforeAll, describe, expect, it } from 'vitest'
-import { get } from '@/api/client'
-import type { BillRecord, PageResult } from '@/api/types'
+import { getPage } from '@/api/client'
 import { goBack, topPage } from '@/platform/pages'
 import { getUserInfo } from '@/store/who'
 import { useClient } from '../../../tests/client'
@@ -197,7 +196,7 @@ const rules = {
 }
 type Rule = keyof typeof rules
 
-/** Their forms show a row that was handed over, or are pages of their own: there is no record to open. */
+/** No record of theirs opens by its id: they show a row that was handed over, a list, or a page of their own. */
 const WITHOUT_RECORD = new Set([
   '/financialcapital/FiPaymentBook',
   '/financialcapital/Fiassets',
@@ -205,44 +204,57 @@ const WITHOUT_RECORD = new Set([
   '/oa/OaPayRegistration',
   '/oa/OaknowledgeQuery',
   '/safetyment/seEquipmentparameter',
+  '/supplier/ContractAccount',
+  '/supplier/OutputValue',
+  '/supplier/PmConstructionTaskLedger',
+  '/supplier/SupplierApproval',
   '/technicalment/technologyProjectIndex',
 ])
 
 /** A contract is called as its record says, and so is the project that a start order founds. */
 const NAMES_ITSELF = /contractName|startOrder projectName/
 
-const isOpenToAll = 'is closed to whoever neither wrote it nor holds its task'
-const isWhole = 'waits for no read beside its record'
+const closed = 'is closed to whoever neither wrote it nor holds its task'
+const undelayed = 'waits for no read beside its record'
 const UNANSWERABLE = 'an evaluation says nothing without the choices of its rows'
+const HIS_SIDE = 'the firm writes a settlement, and its supplier completes his side'
 /** Why a document departs from a rule. */
 const exceptions: Record<string, Partial<Record<Rule, string>>> = {
-  '/demo2/HrOfficialBusinessApplication': { [isOpenToAll]: 'whoever sees a draft may fill it in' },
-  '/pm/ba/PmBaBidInfoPublic': { [isOpenToAll]: 'a result is published by whoever runs the tender' },
-  '/pm/ba/PmBaSubcontractorAuth': { [isOpenToAll]: 'the firm completes what its supplier wrote' },
-  '/pm/market/PmMarketOwnerRegLedger': { [isOpenToAll]: 'an owner is registered by whoever looks after him' },
-  '/pmproject/PmRectificationNotice': { [isOpenToAll]: 'whoever has put the matter right completes the notice' },
-  '/safetyment/seEquipmentFiling': { [isOpenToAll]: 'a device is filed by whoever holds its papers' },
-  '/hr/HrContractRenewal': { [isWhole]: UNANSWERABLE },
-  '/hr/HrPersonDeparture': { [isWhole]: UNANSWERABLE },
-  '/hr/HrProbationAssessment': { [isWhole]: UNANSWERABLE },
+  '/demo2/HrOfficialBusinessApplication': { [closed]: 'whoever sees a draft may fill it in' },
+  '/pm/ba/PmBaBidInfoPublic': { [closed]: 'a result is published by whoever runs the tender' },
+  '/pm/ba/PmBaSubcontractorAuth': { [closed]: 'the firm completes what its supplier wrote' },
+  '/pm/market/PmMarketOwnerRegLedger': { [closed]: 'an owner is registered by whoever looks after him' },
+  '/pmproject/PmRectificationNotice': { [closed]: 'whoever has put the matter right completes the notice' },
+  '/safetyment/seEquipmentFiling': { [closed]: 'a device is filed by whoever holds its papers' },
+  '/hr/HrContractRenewal': { [undelayed]: UNANSWERABLE },
+  '/hr/HrPersonDeparture': { [undelayed]: UNANSWERABLE },
+  '/hr/HrProbationAssessment': { [undelayed]: UNANSWERABLE },
+  '/supplier/PmBaMacontractSettle': { [closed]: HIS_SIDE },
+  '/supplier/PmBaOthercontractSettle': { [closed]: HIS_SIDE },
+  '/supplier/PmBaRentcontractSettle': { [closed]: HIS_SIDE },
+  '/supplier/PmBaSubcontractSettle': { [closed]: HIS_SIDE },
 }
 
-export function tryEvery(files: Record<string, () => Promise<unknown>>): void {
+const firstStored = async ({ api }: AnyBill): Promise<Query | undefined> =>
+  (await getPage<Query>(`${api}/page`, { current: 1, size: 1 })).records[0]
+
+/** `first` finds a record of each document. */
+export function tryEvery(
+  files: Record<string, () => Promise<unknown>>,
+  { user = 'admin', first = firstStored } = {},
+): void {
   useClient()
   const documents: Document[] = []
 
   beforeAll(async () => {
-    await signIn('admin')
+    await signIn(user)
     for (const [file, load] of Object.entries(files)) {
       const { default: bill } = (await load()) as { default: AnyBill }
       const folder = file.slice('/src/views'.length, -'/bill.ts'.length)
       if (WITHOUT_RECORD.has(folder)) continue
-      const { records } = await get<PageResult<BillRecord & { bidIssueId?: string }>>(`${bill.api}/page`, {
-        current: 1,
-        size: 1,
-      })
-      const [{ id, bidIssueId = '' }] = records as [BillRecord & { bidIssueId?: string }]
-      documents.push({ folder, bill, id: String(id), bidIssueId: String(bidIssueId) })
+      const record = await first(bill)
+      if (!record) throw new Error(`${folder} has no records`)
+      documents.push({ folder, bill, id: String(record.id), bidIssueId: String(record.bidIssueId ?? '') })
     }
     tapLine()
   })

@@ -54,7 +54,7 @@ const routePath = (route: string): string => `${route.slice(route.indexOf('/'), 
 /** Pages with an action under way. The menu may close meanwhile, and open again. */
 const acting = new WeakSet<Page>()
 
-const hasWritten = ({ createUserId }: BillRecord): boolean => !createUserId || sameCode(createUserId, getUserId())
+const hasWritten = ({ createUserId }: BillRecord): boolean => sameCode(createUserId, getUserId())
 
 /** `isAuthor` says who may start the approval of a draft. */
 export function useProcessBar(props: ProcessBarProps, isAuthor = hasWritten) {
@@ -64,13 +64,13 @@ export function useProcessBar(props: ProcessBarProps, isAuthor = hasWritten) {
   if (signing) toast('请前往网页端进行电签！')
 
   const entries = computed(() => {
-    const { id, billStateId } = props.dataForm
+    const { id, billStateId, createUserId } = props.dataForm
     const { taskId, nodeKey } = taskOf(page)
     const acts = !signing && !isRead(page)
     const decides = acts && billStateId === PROCESSING && Boolean(taskId)
     const starts = acts && billStateId === EDITING && !options.taskId
     const shown: Record<Entry, boolean> = {
-      advance: holdsPost(options.psmId) && (decides || (starts && isAuthor(props.dataForm))),
+      advance: holdsPost(options.psmId) && (decides || (starts && (!createUserId || isAuthor(props.dataForm)))),
       back: holdsPost(options.psmId) && decides && !sameNode(nodeKey, 'userTask1'),
       abort: decides,
       transfer: decides,

@@ -162,6 +162,15 @@ describe.each([
   })
 })
 
+it('tells an approver what to do with a quantity that he cannot change', async () => {
+  const [draft] = await samples('PmMiLmLoseReport', '0')
+  const details = [{ ...draft!.details[0], loseNumber: '10', usableNumber: '9.5' }]
+  const { id } = await post<Sample>(billOf('PmMiLmLoseReport').api, { ...draft, details, billStateId: '1' })
+  const form = await open('PmMiLmLoseReport', id, { taskId: '1', nodeKey: 'userTask2' })
+  expect((await form.start()).cancel).toBe(true)
+  expect(form.errors.value).toEqual({ 'details.0.loseNumber': expect.stringContaining('或回退单据') })
+})
+
 it.each<[string, string, Query, Query[] | undefined, string]>([
   ['a plan without lines', 'PmMiPlan', {}, [], MISSING],
   ['a transfer in without lines', 'PmMiAllotInStock', {}, [], ''],

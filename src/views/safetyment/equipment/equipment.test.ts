@@ -200,8 +200,7 @@ it.each(['Stopwork', 'ConstructionMission'])('a new %s that is left untouched is
 
 it.each(['', null])('a document that is prepared with an id and the date %j is stored as it shows', async (date) => {
   const { id, deviceMobilizationId } = await sampleIn('Stopwork', '0')
-  const data = { ...(await stored<Row>(billOf('Stopwork').api, id)), stopworkDate: date }
-  await put(billOf('Stopwork').api, data)
+  const data = await put<Row>(billOf('Stopwork').api, { id, stopworkDate: date })
   client.backend.fault({ match: 'GET */mobilization/*', code: 0, data })
   const form = await open('Stopwork', { operateType: 'add', deviceMobilizationId })
   expect(form.dataForm.value.stopworkDate).toBe(today())

@@ -32,5 +32,9 @@ export default defineBill({
     card: ['projectName', ['supplier', 'createUser']],
     tags: ['settleStartDate', 'settleEndDate', 'money'],
   },
-  form: { returned: true, required: ['settleStartDate', 'settleEndDate', 'money'] },
+  form: {
+    returned: true,
+    required: ['settleStartDate', 'settleEndDate', 'money'],
+    periods: [['settleStartDate', 'settleEndDate']],
+  },
 })
