@@ -56,7 +56,7 @@ export interface PhoneApp {
   /** `notice.ts` */
   notify?(title: string, body: string): void
 
-  /** `scan.ts`: the text of a QR code; undefined when the user leaves the scanner */
+  /** `scan.ts`: the text of a QR code; undefined when the user leaves the scanner; rejects with a sentence for him */
   scanCode?(): Promise<string | undefined>
 
   /** `position.ts` */

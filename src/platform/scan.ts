@@ -1,4 +1,4 @@
-import { whileLoading } from './dialog'
+import { toast, whileLoading } from './dialog'
 import { chooseFiles } from './files'
 import { phoneApp } from './phoneApp'
 
@@ -28,7 +28,7 @@ async function readCode(photo: Blob): Promise<string> {
  */
 export async function scanCode(): Promise<string | undefined> {
   const scan = phoneApp()?.scanCode
-  if (scan) return scan()
+  if (scan) return scan().catch(({ message }: Error) => void toast(message))
   const [photo] = await chooseFiles({ accept: 'image/*', capture: 'environment' })
   return photo && whileLoading('正在识别...', readCode(photo))
 }

@@ -602,6 +602,18 @@ describe('completing', () => {
     expect([await answer(false), await completed]).toEqual(['超额，继续?', 'refused'])
   })
 
+  it('masks the form until a question that asks the server is answered', async () => {
+    const { id } = await store({ money: '5' })
+    let reply!: (goOn: boolean) => void
+    const asked = new Promise<boolean>((done) => (reply = done))
+    const form = await openForm(withForm({ everySave: [() => asked] }), path, { operateType: 'edit', id })
+    form.setValue('money', '6')
+    const saved = form.saveData(false)
+    await expect.poll(() => overlays.loading.length).toBe(1)
+    reply(false)
+    expect([await saved, overlays.loading]).toEqual(['refused', []])
+  })
+
   it('takes no other page with it when the user has left meanwhile', async () => {
     const { id } = await store({ money: '5' })
     openPage(`${path}/list`)

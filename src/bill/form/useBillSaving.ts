@@ -50,11 +50,14 @@ export function useBillSaving(draft: Draft, steps: Steps) {
   /** With an action every rule counts; without one only the project's flags do, and what every save asks. */
   async function allowed(action?: At['action']): Promise<boolean> {
     const changed = isChange(action)
-    if (action && !((await steps.dataFormValid()) && (await steps.passes('checks', action, changed)))) return false
+    // They may ask the server, and what they have judged must not change meanwhile
+    const passes = (own: Parameters<typeof steps.passes>[0]) =>
+      whileLoading('正在加载...', steps.passes(own, action ?? '保存', changed))
+    if (action && !((await steps.dataFormValid()) && (await passes('checks')))) return false
     if (action === '提交' && !(await (form.confirm?.(dataForm.value, at()) ?? askToComplete()))) return false
-    if (!(await steps.projectAllows())) return false
-    if (action && !(await steps.passes('questions', action, changed))) return false
-    return (!action && !changed) || steps.passes('everySave', action ?? '保存', changed)
+    if (!(await whileLoading('正在加载...', steps.projectAllows()))) return false
+    if (action && !(await passes('questions'))) return false
+    return (!action && !changed) || passes('everySave')
   }
 
   function prepared(extra: Partial<Rec>, action?: At['action']): Rec {

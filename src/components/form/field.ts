@@ -2,6 +2,8 @@
 export interface FieldProps {
   label: string
   required?: boolean
+  /** looks like a required one, but can be emptied */
+  starred?: boolean
   /** the sentence that says what is wrong */
   error?: string
   /** shares its row with another */

@@ -66,7 +66,7 @@ export default defineBill({
     remove: 'delObjs',
     required: [...everyMeetingNeeds],
     // Picking only adds to them, so they can be cleared
-    rules: { attendRange: { required: ({ attendRange }) => !attendRange } },
+    rules: { attendRange: { required: ({ attendRange }) => !attendRange, starred: true } },
     changes: {
       projectName: {
         refuses: oneOpenPerProject(api),

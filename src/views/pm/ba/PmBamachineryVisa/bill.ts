@@ -29,7 +29,8 @@ export default defineBill({
   form: {
     sections: { 签发信息: 'signPerson' },
     required: ['projectName', 'supplier', 'costType', 'signPerson', 'signDate', 'money', 'visaContent'],
-    changes: { dispatchManager: { before: departmentOf } },
+    // Its project cannot be chosen here, so a visa without one limits nothing
+    changes: { dispatchManager: { before: (visa) => (visa.projectId ? departmentOf(visa) : {}) } },
     project: { projectId: 'sealed' },
     dated: withoutApproval,
   },

@@ -6,6 +6,7 @@ import type { AnyBill } from '@/bill/define'
 import { answer, closeForms, openForm, signIn, stored } from '@/bill/testForm'
 import { overlays } from '@/platform/dialog'
 import { useClient } from '../../../../../tests/client'
+import contract from '../PmBaJobcontract/bill'
 import change from '../PmBaJobcontractAdjust/bill'
 import claim from '../PmBaJobcontractClaim/bill'
 import income from '../PmBaJobcontractIncome/bill'
@@ -92,6 +93,15 @@ it('the month of an income record is chosen, and its period follows', async () =
   form.setValue('month', '3')
   await form.saveData(false)
   expect(await stored(income.api, id)).toMatchObject({ year: '2026', month: '3', accountingPeriod: '2026-03' })
+})
+
+it('whoever says that the tender is joint can say with whom', async () => {
+  const { id } = await draftOf(contract, { tenderee: null, tendereeCompany: null, tenderer: '0' })
+  const form = await openForm(contract, path, { operateType: 'edit', id })
+  const typed = () => ['tendereeCompany', 'tendererCompany'].filter((key) => !form.isReadOnly(key))
+  expect(typed()).toEqual([])
+  form.setValue('tenderee', '0')
+  expect(typed()).toEqual(['tendereeCompany'])
 })
 
 it('asks an owner for his part only while the income has no sum of its own', async () => {

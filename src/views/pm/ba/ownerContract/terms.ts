@@ -1,6 +1,6 @@
 /** The contract with a project's owner: its terms, and what all documents about it share. */
 import { get } from '@/api/client'
-import type { Fields } from '@/bill/define'
+import type { At, Fields } from '@/bill/define'
 import {
   amount,
   code,
@@ -15,6 +15,7 @@ import {
   pmcommon,
   shown,
   yesNo,
+  YES,
 } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 import { followUps, scale, unlessNo } from '@/views/project/basic/project'
@@ -92,8 +93,17 @@ export const sections = {
   违约与争议: 'whetherPeriodBreachLimit',
 } as const
 
+/** Who says himself that a tender or a bid is joint can also say with whom. */
+const partner = <K extends string>(question: K) => ({
+  ...unlessNo(question),
+  editable: (contract: Record<K, string>, { editable, gaps }: At) =>
+    editable && gaps.has(question) && contract[question] === YES,
+})
+
 export const rules = {
   ...followUps,
+  tendereeCompany: partner('tenderee'),
+  tendererCompany: partner('tenderer'),
   nocashpayType: unlessNo('nocashpayPart'),
   nocashpayRatio: unlessNo('nocashpayPart'),
 }
