@@ -35,7 +35,8 @@ export function fromServer(record: object, columns: Column[]): Query {
 export function toServer(record: Query, stored: Query, columns: Column[]): Query {
   const seen = fromServer(stored, columns)
   const back = ([key, value]: [string, unknown]): unknown => {
-    if (textOf(value) === textOf(seen[key])) return stored[key]
+    // A server may also leave out what is empty
+    if (textOf(value) === textOf(seen[key]) || (value === '' && stored[key] === undefined)) return stored[key]
     const kind = columns.find((column) => column.key === key)?.kind
     if (kind?.is !== 'lines' || !Array.isArray(value) || !Array.isArray(stored[key])) return value
     const before = new Map(stored[key].filter(isRecord).map((line) => [String(line.id), line]))

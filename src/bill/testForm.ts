@@ -50,15 +50,20 @@ export function inTopPage<T>(setup: () => T): T {
   return result!.value
 }
 
-/** The form at "/views" + path with the given query, with all that belongs to it. Its menu decides about approval. */
+/** The form at "/views" + path as it begins to load. Its menu decides about approval. */
+export function beginForm(bill: AnyBill, path: string, query: Record<string, string>): BillForm {
+  const menu = getMenuObjByMenuPath(`${path}/index`)
+  if (menu) useUserStore().SET_MENU(menu)
+  return inPage(`/views${path}/form`, query, () => useBillForm(bill))
+}
+
+/** The same with all that belongs to it. */
 export async function openForm(
   bill: AnyBill,
   path: string,
   query: Record<string, string> = { operateType: 'add' },
 ): Promise<BillForm> {
-  const menu = getMenuObjByMenuPath(`${path}/index`)
-  if (menu) useUserStore().SET_MENU(menu)
-  const form = inPage(`/views${path}/form`, query, () => useBillForm(bill))
+  const form = beginForm(bill, path, query)
   while (form.status.value === 'loading') await new Promise((done) => setTimeout(done, 5))
   await form.complete()
   return form

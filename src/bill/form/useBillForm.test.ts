@@ -67,6 +67,8 @@ describe('saving', () => {
     const { id } = await store({ billDate: '2026-01-02' })
     const form = await openForm(bill, path, { operateType: 'edit', id })
     client.sent.length = 0
+    form.setValue('signPerson', '王')
+    form.setValue('signPerson', '')
     expect(await form.saveData(false)).toBe('unchanged')
     form.setValue('signPerson', '王工')
     expect(await form.saveData(false)).toBe('saved')
@@ -536,9 +538,9 @@ describe('what belongs to the record and comes later', () => {
 
 describe('a reload', () => {
   /** The app goes out of sight; then its pages are made anew. */
-  async function reload() {
+  async function reload(of: AnyBill = bill) {
     for (const hook of topPage()!.hooks.hide) hook()
-    const form = inTopPage(() => useBillForm(bill))
+    const form = inTopPage(() => useBillForm(of))
     await vi.waitUntil(() => form.status.value === 'ready')
     return form
   }
@@ -550,6 +552,21 @@ describe('a reload', () => {
     expect((await reload()).dataForm.value.signPerson).toBe('王工')
     await put(api, { ...record, signPerson: '赵工' })
     expect((await reload()).dataForm.value.signPerson).toBe('赵工')
+  })
+
+  it('brings what belongs to the record once more', async () => {
+    const { id } = await store({ details: [{ id: '1', number: 1 }] })
+    const adds = async ({ details }: Query) => ({
+      details: (details as Query[]).map((line) => ({ ...line, most: '9' })),
+    })
+    inPage(`/views${path}/form`, { id }, () => useBillForm(withForm({ adds: () => new Promise(() => {}) })))
+    const form = await reload()
+    form.setValue('signPerson', '王工')
+    const again = await reload(withForm({ adds }))
+    await again.complete()
+    expect(again.dataForm.value).toMatchObject({ signPerson: '王工', details: [{ most: '9' }] })
+    again.setValue('signPerson', '')
+    expect(again.differs()).toBe(false)
   })
 
   it('keeps nothing of what was saved', async () => {

@@ -78,13 +78,13 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
         id && id === page.options.id && id !== 'null' && at().mode === 'view' && bill.processDefKey !== false
       const past = viewed ? wentThroughApproval(id) : undefined
       const switched = loadSwitch()
-      const [record] = await Promise.all([id || overRow ? read(id ?? '') : undefined, switched.catch(() => {})])
+      switched.catch(() => {})
+      const record = id || overRow ? await read(id ?? '') : undefined
       // Only the buttons of a draft hang on the switch
       if (String(record?.billStateId ?? EDITING) === EDITING) await switched
       // With a task the form loads anew by itself
       if (record && (await task.finds(record))) return
       await take(record ?? (await begin()), String(record?.id) === id ? past : undefined)
-      await resume()
       status.value = 'ready'
       fillDefaults()
       task.ask()
@@ -140,6 +140,7 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
     heldIds.add(String(record.id))
     await show(asForm(record))
     found = taken.value = textOf(dataForm.value)
+    await resume()
     if (form.adds && record.id) aside.read(form.adds(record, at()), (more) => join({ ...record, ...more }))
   }
 
@@ -174,7 +175,7 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
   onBeforeMount(loadData)
   // An approval that was started here has moved the document on
   watch(() => taskOf(page).taskId, loadData)
-  onPageBack(async () => !canChange.value || (await backToast(found, dataForm.value)))
+  onPageBack(async () => !canChange.value || !differs() || (await backToast(found, dataForm.value)))
 
   return {
     failure,

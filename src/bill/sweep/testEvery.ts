@@ -6,8 +6,8 @@ import { getUserInfo } from '@/store/who'
 import { useClient } from '../../../tests/client'
 import type { AnyBill, Query } from '../define'
 import { copyOf, textOf } from '../form/draft'
-import { useBillForm, type BillForm } from '../form/useBillForm'
-import { closeForms, inPage, openForm, signIn } from '../testForm'
+import type { BillForm } from '../form/useBillForm'
+import { beginForm, closeForms, openForm, signIn } from '../testForm'
 
 interface Document {
   /** as "/oa/OaUmbrella" */
@@ -26,12 +26,13 @@ interface Line {
   own: Answer | ((record: Query) => Query)
   /** whatever else it reads */
   beside?: Answer
+  /** the approval switch of a draft, and the approval past of a completed document, may be waited for */
+  known?: boolean
 }
 let line: Line = { own: (record) => record }
 /** requests that will be answered */
 let underway = 0
 
-/** The approval switch of a draft and the approval past of a completed document may be waited for. */
 const APPROVAL = /getMenuProcessFunctionFlag|getIsProcessByBusinessId/
 
 function tapLine(): void {
@@ -47,11 +48,11 @@ function tapLine(): void {
     underway++
     try {
       const answer = await fetch(url, init)
-      if (init?.method !== 'GET' || !answer.headers.get('content-type')?.includes('json') || APPROVAL.test(String(url)))
-        return answer
+      const { own, beside, known = true } = line
+      const goesThrough = init?.method !== 'GET' || (known && APPROVAL.test(String(url)))
+      if (goesThrough || !answer.headers.get('content-type')?.includes('json')) return answer
       const body = (await answer.json()) as { data?: Query | null }
-      const { own, beside } = line
-      const isOwn = body.data && (body.data.id === id || 'billStateId' in body.data)
+      const isOwn = body.data instanceof Object && (body.data.id === id || 'billStateId' in body.data)
       if (isOwn) return await (typeof own === 'string' ? play(own, body) : json({ ...body, data: own(body.data!) }))
       return await (beside ? play(beside, body) : json(body))
     } finally {
@@ -89,7 +90,7 @@ function open(document: Document, own: Line['own'], query: Record<string, string
   })
 }
 const begin = ({ folder, bill, id, bidIssueId }: Document, query: Record<string, string> = {}): BillForm =>
-  inPage(`/views${folder}/form`, { operateType: 'edit', id, bidIssueId, ...query }, () => useBillForm(bill))
+  beginForm(bill, folder, { operateType: 'edit', id, bidIssueId, ...query })
 
 /** Ids and codes as numbers, null for an empty text or list. */
 function otherwise(value: unknown, key = ''): unknown {
@@ -185,7 +186,7 @@ const rules = {
     const faults: string[] = []
     for (const [who, own, query] of writers())
       for (const beside of ['held', 'refused', 'null'] as const) {
-        line = { own, beside }
+        line = { own, beside, known: !query.taskId }
         const status = await settled(begin(document, query))
         if (status !== 'ready') faults.push(`is ${status} to ${who} when the rest is ${beside}`)
         closeForms()

@@ -13,7 +13,7 @@ export function fetchForms(tasks: ProcessTask[]): void {
 /** Opens the document of a waiting task in the post that has to act. */
 export function openTask(task: ProcessTask): void {
   const { routePath, executorPsmId, dataId, taskId, nodeKey, nodeName, status, taskTitle, showReviewDict } = task
-  keepWaiting(taskId)
+  keepWaiting(String(taskId))
   const user = useUserStore()
   user.SET_MENU({ routePath })
   user.SET_PSMID(executorPsmId)

@@ -26,11 +26,17 @@ interface Watched<R, M> {
 /** For a form's `beside`, the rule of the figure's field, and `questions`. */
 export function watchExcess<R, M>({ ask, when, exceeds, tells, button, asks, afresh }: Watched<R, M>) {
   const isBeyond = (record: R, measure?: M): measure is M => measure !== undefined && exceeds(record, measure)
+  /** by the query of its page: what is beside a record is also asked for after a save */
+  const told = new WeakSet<At['query']>()
   return {
     async beside(this: void, record: R, at: At): Promise<Measured<M>> {
       const measure = when?.(record) === false ? undefined : await ask(record).catch(() => undefined)
-      const says = at.fromTask && isBeyond(record, measure) && tells(record, measure, at)
-      if (says) void at.tell(says, button)
+      const isNews = at.fromTask && !told.has(at.query)
+      const says = isNews && isBeyond(record, measure) && tells(record, measure, at)
+      if (says) {
+        told.add(at.query)
+        void at.tell(says, button)
+      }
       return { measure }
     },
     rule: { marked: (record: R, { page }: At<Measured<M>>): boolean => isBeyond(record, page.measure) },

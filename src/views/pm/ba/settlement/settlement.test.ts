@@ -138,6 +138,17 @@ describe('a final settlement', () => {
     expect([form.isMarked('money'), told()]).toEqual([Boolean(sentence), sentence])
     expect((await form.advance()).cancel).toBe(false)
   })
+
+  it('tells its author once, who corrects what came back to him', async () => {
+    says('/finSettleValid', { money: '900' })
+    const returned = { ...scored('28'), money: '950', billStateId: '1' }
+    const form = await open(final, returned, { nodeKey: 'userTask1', taskId: '1' })
+    expect(await answer(true)).toContain('大于累计预结金额900')
+    form.setValue('settleExplain', '已更正')
+    expect((await form.advance()).cancel).toBe(false)
+    await form.complete()
+    expect([puts().length, told()]).toEqual([1, undefined])
+  })
 })
 
 it.each<[string, object, string, boolean, string[]]>([
