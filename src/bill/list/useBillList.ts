@@ -27,7 +27,7 @@ export interface BillList {
   /** whether a tap on the row opens anything */
   leads(row: Row): boolean
   openRow(row: Row): Promise<void>
-  adds: Readonly<Ref<boolean>>
+  canAdd: Readonly<Ref<boolean>>
   add(): void
 }
 
@@ -133,7 +133,7 @@ export function useBillList(bill: AnyBill, settings: AnyList = bill.list!, host:
     },
     leads: (row) => Boolean(addressOf(row)),
     openRow,
-    adds: computed(() => Boolean(adding.value)),
+    canAdd: computed(() => Boolean(adding.value)),
     add: () => at().open({ operateType: 'add', ...adding.value }),
   }
 }
