@@ -30,11 +30,14 @@ async function ask(): Promise<void> {
 let asking: Promise<void> | undefined
 /** Whoever asks while the answer is under way shares it. */
 export function countWork(): void {
-  if (!useUserStore().access_token) return
+  if (asking || !useUserStore().access_token) return
   // The request has told the user what went wrong
-  asking ??= ask()
+  const mine = ask()
     .catch(() => {})
-    .finally(() => (asking = undefined))
+    .finally(() => {
+      if (asking === mine) asking = undefined
+    })
+  asking = mine
 }
 
 const FIVE_MINUTES = 300_000
@@ -43,6 +46,8 @@ let watching = false
 /** From now on the badge follows the work of whoever has come in. */
 export function watchWork(): void {
   for (const kind of Object.keys(waiting)) delete waiting[kind as keyof Waiting]
+  // What the last user has asked for is not answered to the next
+  asking = undefined
   countWork()
   if (watching) return
   watching = true

@@ -149,6 +149,20 @@ describe('an expired login', () => {
   })
 })
 
+it('clears the counts of the last user before those of the next arrive', async () => {
+  const { login } = await start()
+  const { setTabBadge, tabBar } = await import('@/platform/tabBar')
+  setTabBadge(0, '7')
+  setTabBadge(2, '5')
+  client.backend.fault({ match: 'GET /admin/menu', delay: 200 })
+  const entered = login('admin')
+  await vi.waitUntil(() => count('GET /api/admin/menu'), { interval: 1 })
+  // The chat does not wait for the menus
+  setTabBadge(0, '3')
+  await entered
+  expect(tabBar.badges).toEqual({ 0: '3' })
+})
+
 it('keeps what one user has asked for from the next', async () => {
   const { login, endSession } = await start()
   const { exchange } = await import('@/router/axios')

@@ -75,6 +75,8 @@ async function startSession(answer: TokenAnswer): Promise<void> {
   const back = sameCode(interrupted?.userId, answer.user_info.id) ? interrupted : undefined
   forget()
   interrupted = back
+  // The next user's come as soon as he is known, while his menus are still on their way
+  if (!back) tabBar.badges = {}
   user.SET_LOGIN(answer)
   if (back?.currentMenu) user.SET_MENU(back.currentMenu)
   if (back?.psmId) user.SET_PSMID(back.psmId)
@@ -90,7 +92,6 @@ async function startSession(answer: TokenAnswer): Promise<void> {
   interrupted = undefined
   if (back && pageStack().length > 1) return backPage()
   // Nothing that the last user saw may stay, tab pages included
-  tabBar.badges = {}
   resetTo(LOGIN)
   showTab(0)
   if (wanted) {

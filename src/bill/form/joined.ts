@@ -13,6 +13,6 @@ export function joined(mine: unknown, before: unknown, after: unknown): unknown 
       return place < 0 ? line : joined(line, before[place], after[place])
     })
   if (!isRecord(mine) || !isRecord(before) || !isRecord(after)) return mine
-  const news = Object.keys(after).filter((key) => textOf(before[key]) !== textOf(after[key]))
+  const news = Object.keys({ ...before, ...after }).filter((key) => textOf(before[key]) !== textOf(after[key]))
   return { ...mine, ...Object.fromEntries(news.map((key) => [key, joined(mine[key], before[key], after[key])])) }
 }

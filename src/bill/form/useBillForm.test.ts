@@ -345,6 +345,13 @@ it.each([
   expect(await stored(api, id)).toMatchObject({ billDate: today() })
 })
 
+it('a date that the server left out is as good as an empty one', async () => {
+  const objOpt = { applyDate: date('申请日期') }
+  const { id } = await store()
+  const form = await openForm(defineBill({ api, objOpt, form: { dated: ['applyDate'] } }), path, { id })
+  expect(form.dataForm.value.applyDate).toBe(today())
+})
+
 describe('a pick', () => {
   async function picking(changes: NonNullable<Parameters<typeof withForm>[0]['changes']>['projectName']) {
     let row = { id: '', name: '' }
@@ -526,6 +533,18 @@ describe('what belongs to the record and comes later', () => {
     ])
     form.changeLines('details', [{ ...form.linesOf('details')[0], number: 1 }, form.linesOf('details')[1]!])
     expect(form.differs()).toBe(false)
+  })
+
+  it('takes away what no longer holds, also from a line that was typed in', async () => {
+    const { id } = await store({ details: [{ id: '1', number: 1, most: '3' }] })
+    let arrive!: (more: Query) => void
+    const adds = () => new Promise<Query>((done) => (arrive = done))
+    const form = inPage(`/views${path}/form`, { id }, () => useBillForm(withForm({ adds })))
+    await vi.waitUntil(() => form.status.value === 'ready')
+    form.changeLines('details', [{ ...form.linesOf('details')[0], number: '5' }])
+    arrive({ details: [{ id: '1', number: 1, most: undefined }] })
+    await form.complete()
+    expect(form.linesOf('details')[0]).toMatchObject({ number: '5', most: undefined })
   })
 
   it('is waited for by a save', async () => {

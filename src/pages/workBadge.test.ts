@@ -1,0 +1,16 @@
+import { beforeAll, expect, it, vi } from 'vitest'
+import { signIn } from '@/bill/testForm'
+import { useClient } from '../../tests/client'
+import { waiting, watchWork } from './workBadge'
+
+const client = useClient()
+beforeAll(() => signIn('zhoumin'))
+
+it('counts for the next user, though the last one is still waiting for his answer', async () => {
+  client.backend.fault({ match: 'GET */waitTasks', times: 1, delay: 2000 })
+  watchWork()
+  await vi.waitUntil(() => client.sent.some(({ call }) => call.includes('waitTasks')))
+  await signIn('admin')
+  watchWork()
+  await vi.waitUntil(() => waiting.approvalitems !== undefined && waiting.task !== undefined, 5000)
+})
