@@ -1,6 +1,7 @@
 import { taskOf } from '@/components/process/pageTask'
 import { platform } from '@/config'
 import { modal } from '@/platform/dialog'
+import { topPage } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import { getCurrPsmInfo, getUserInfo } from '@/store/who'
 import { tenantConfig } from '@/util/tenant'
@@ -62,7 +63,9 @@ export function useAt(live: () => Partial<At> = () => ({})): () => At {
       changed: false,
       open: (query) => openBeside(page.path, query),
       ask: (content) => modal({ content }),
-      tell: (content, confirmText = '确认') => modal({ content, showCancel: false, confirmText }),
+      // What is known late concerns nobody who has left
+      tell: async (content, confirmText = '确认') =>
+        topPage() === page && modal({ content, showCancel: false, confirmText }),
       ...live(),
     }
   }

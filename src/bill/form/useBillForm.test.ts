@@ -547,6 +547,19 @@ describe('what belongs to the record and comes later', () => {
     expect(form.linesOf('details')[0]).toMatchObject({ number: '5', most: undefined })
   })
 
+  it('has nothing to tell to whoever has left', async () => {
+    let arrive!: () => void
+    const asked = new Promise<void>((done) => (arrive = done))
+    openPage(`${path}/list`)
+    const telling = withForm({ beside: (_, { tell }) => asked.then(() => (void tell('超额'), {})) })
+    const form = inPage(`/views${path}/form`, { id: (await store()).id }, () => useBillForm(telling))
+    await vi.waitUntil(() => form.status.value === 'ready')
+    backPage()
+    arrive()
+    await form.complete()
+    expect(overlays.modals).toEqual([])
+  })
+
   it('is waited for by a save', async () => {
     const form = await openSlowly()
     form.setValue('money', '1')
