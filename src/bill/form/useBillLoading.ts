@@ -102,6 +102,12 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
     return record.id ? record : { ...record, ...author() }
   }
 
+  /** The same with what belongs to it and comes from elsewhere, as the form holds it. */
+  async function readWhole(id: string): Promise<Query> {
+    const record = await read(id)
+    return { ...record, ...(await form.adds?.(record, at()).catch(() => undefined)) }
+  }
+
   async function begin(): Promise<Query> {
     const record = {
       ...Object.assign({}, ...columns.filter(({ kind }) => !DRAWN.has(kind.is)).map(emptied)),
@@ -181,6 +187,7 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
     failure,
     loadData,
     read,
+    readWhole,
     take,
     differs,
     outgoing,

@@ -12,7 +12,7 @@ import { copyOf, textOf, type Draft, type Rec } from './draft'
 import type { BillLoading } from './useBillLoading'
 
 /** Hands a record to the server, each change of it once only. Answers it as it is stored. */
-export function useBillStoring(draft: Draft, { read, take }: BillLoading): (record: Rec) => Promise<Rec> {
+export function useBillStoring(draft: Draft, { readWhole, take }: BillLoading): (record: Rec) => Promise<Rec> {
   const { bill } = draft
   const { saveOrUpdate }: AnyForm = bill.form ?? {}
   const client = entityClient(bill.api)
@@ -33,7 +33,7 @@ export function useBillStoring(draft: Draft, { read, take }: BillLoading): (reco
         return { stored: await write(record), sent: record }
       },
       async () => {
-        const stored = (await read(record.id)) as Rec
+        const stored = (await readWhole(record.id)) as Rec
         const isStored = (one: Rec) => one.version !== stored.version && !differing(draft, one, stored).length
         const sent = findLast(tries, isStored)
         return sent && { stored, sent }
@@ -50,7 +50,7 @@ export function useBillStoring(draft: Draft, { read, take }: BillLoading): (reco
       const { records } = await entityClient<Rec>(bill.api).fetchList({ ...NEWEST_FIRST, createUserId })
       return records.filter((row) => String(row.createUserId ?? createUserId) === String(createUserId))
     },
-    read,
+    read: readWhole,
     differing: (sent, stored) => differing(draft, sent, stored),
     async amend(changes, stored) {
       if (String(stored[bill.state ?? 'billStateId']) === COMPLETED) {

@@ -164,6 +164,8 @@ it('takes the contract that a collection lacks whole, and keeps the sums that ca
   const form = await draft(collection, { projectId: '7', projectName: '三院', amountPaid: '5' })
   await choose(form, 'contractName', { id: '2', contractName: '总包', contractCode: 'Z-2', owner: '医院', money: '9' })
   expect(form.dataForm.value).toMatchObject({ contractCode: 'Z-2', supplier: '医院', money: '9', amountPaid: '5' })
+  form.setValue('collectionType', '3')
+  expect([form.isRequired('contractName'), form.isReadOnly('contractName')]).toEqual([false, false])
 })
 
 it('lets the author of a collection type what its contract did not bring', async () => {

@@ -52,7 +52,13 @@ export default defineBill({
     },
     sections: { 本次收款: 'accountingPeriod' },
     required: ['collectionType', 'paymentMethod', 'projectName', 'contractCode', 'supplier', 'currentCollectionAmount'],
-    rules: { contractName: { required: ({ collectionType }) => collectionType !== WITHOUT_CONTRACT } },
+    rules: {
+      contractName: {
+        required: ({ collectionType }) => collectionType !== WITHOUT_CONTRACT,
+        // Also where none is needed: one that was picked by mistake can be taken out again
+        editable: (_, { editable, gaps }) => editable && gaps.has('contractName'),
+      },
+    },
     changes: { contractName: { before: ({ projectName }) => (projectName ? {} : '请先选择项目') } },
   },
 })

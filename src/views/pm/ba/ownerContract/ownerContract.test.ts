@@ -102,6 +102,10 @@ it('whoever says that the tender is joint can say with whom', async () => {
   expect(typed()).toEqual([])
   form.setValue('tenderee', '0')
   expect(typed()).toEqual(['tendereeCompany'])
+  form.setValue('tendereeCompany', '安泰建设')
+  form.setValue('tenderee', '1')
+  await form.settled()
+  expect(form.dataForm.value.tendereeCompany).toBe('')
 })
 
 it('asks an owner for his part only while the income has no sum of its own', async () => {

@@ -10,6 +10,8 @@ import {
   fixed,
   hidden,
   long,
+  nameWithId,
+  NO,
   org,
   percent,
   pmcommon,
@@ -50,9 +52,9 @@ export const terms = {
   address: shown('详细地址'),
   manage: shown('管理公司'),
   tenderee: fillable(yesNo('是否联合体招标')),
-  tendereeCompany: shown('联合招标单位'),
+  tendereeCompany: nameWithId('联合招标单位', 'tendereeCompanyId'),
   tenderer: fillable(yesNo('是否联合体投标')),
-  tendererCompany: shown('联合投标单位'),
+  tendererCompany: fillable(shown('联合投标单位')),
 
   paymentTypeId: code('合同付款方式', 'payment_type', 'paymentType'),
   nocashpayPart: yesNo('进度款中是否存在非现金支付部分'),
@@ -97,8 +99,21 @@ export const sections = {
 const partner = <K extends string>(question: K) => ({
   ...unlessNo(question),
   editable: (contract: Record<K, string>, { editable, gaps }: At) =>
-    editable && gaps.has(question) && contract[question] === YES,
+    editable && gaps.has(question) && gaps.has(`${question}Company`) && contract[question] === YES,
 })
+/** Who says that it is not has no partner. */
+export const changes = {
+  tenderee: {
+    after(contract: Record<'tenderee' | 'tendereeCompany' | 'tendereeCompanyId', string>): void {
+      if (contract.tenderee === NO) contract.tendereeCompany = contract.tendereeCompanyId = ''
+    },
+  },
+  tenderer: {
+    after(contract: Record<'tenderer' | 'tendererCompany', string>): void {
+      if (contract.tenderer === NO) contract.tendererCompany = ''
+    },
+  },
+}
 
 export const rules = {
   ...followUps,

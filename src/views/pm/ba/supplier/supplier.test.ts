@@ -128,6 +128,14 @@ it('a yearly evaluation is corrected without its lines, which are records of the
   expect([form.linesOf('details').length, await form.saveData(false)]).toEqual([lines, 'unchanged'])
 })
 
+it('a corrected evaluation whose answer got lost can be saved again', async () => {
+  const form = await open(evaluation, { id: (await first(evaluation.api, { billStateId: '0' })).id! })
+  form.setValue('name', '按过程记录评价')
+  client.backend.fault({ match: `PUT ${evaluation.api}`, times: 1, acts: true, drop: true })
+  client.backend.fault({ match: `GET ${evaluation.api}/*`, times: 1, drop: true })
+  expect([await form.saveData(false), await form.saveData(false)]).toEqual(['failed', 'saved'])
+})
+
 it('interests that nobody can name get no tag', async () => {
   says('getByCreditCode', [{ biddingType: '0,99,2', projectType: '404', estimatedAmountEnd: 80 }])
   expect(await interestsOf(steel)).toEqual({
