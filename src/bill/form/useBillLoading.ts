@@ -16,7 +16,7 @@ import { emptied, textOf, type Draft, type Rec } from './draft'
 import { joined } from './joined'
 import { fromServer, toServer } from '../serverRecord'
 import { createAside } from './createAside'
-import { datesIn } from './datesIn'
+import { fillDates } from './fillDates'
 import type { BillRights } from './useBillRights'
 import { usePageTask } from './usePageTask'
 
@@ -162,7 +162,7 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
 
   function fillDefaults(): void {
     if (!drafts.value || textOf(dataForm.value) !== found) return
-    if (!form.datedLate) for (const key of datesIn(form, dataForm.value, at())) dataForm.value[key] = today()
+    if (!form.datedLate) fillDates(form, dataForm.value, at())
     form.defaults?.(dataForm.value, at())
     found = textOf(dataForm.value)
     // They are no reason to store a record that does not exist yet

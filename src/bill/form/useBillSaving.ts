@@ -7,13 +7,12 @@ import { leavePage } from '@/platform/pages'
 import { onPageUnload, usePage } from '@/platform/usePage'
 import request, { RequestError } from '@/router/axios'
 import { OUTCOME_UNKNOWN } from '@/router/tellUnanswered'
-import { today } from '@/util/date'
 import { askToComplete, showToast } from '@/util/prompt'
 import { address } from '@/util/query'
 import { COMPLETED, EDITING, inState } from '@/util/states'
 import type { AnyForm, At } from '../define'
-import { datesIn } from './datesIn'
 import { copyOf, isBlank, linesIn, type Draft, type Rec } from './draft'
+import { fillDates } from './fillDates'
 import type { BillChecks } from './useBillChecks'
 import type { BillLoading } from './useBillLoading'
 import type { BillRights } from './useBillRights'
@@ -64,7 +63,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
     const copy = { ...copyOf(dataForm.value), ...extra } as Rec
     for (const { key, kind } of columns)
       if (kind.is === 'lines') copy[key] = linesIn(copy, key).filter((line) => !isBlank(line))
-    if (steps.drafts.value && !form.datedLate) for (const key of datesIn(form, copy, at())) copy[key] = today()
+    if (steps.drafts.value && !form.datedLate) fillDates(form, copy, at())
     form.prepare?.(copy, { ...at(), action: action ?? '保存', changed: isChange(action) })
     return copy
   }
@@ -109,7 +108,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
       }
 
       const sent = steps.outgoing(copy)
-      if (form.datedLate) for (const key of datesIn(form, sent, at())) sent[key] = today()
+      if (form.datedLate) fillDates(form, sent, at())
       const saved = await whileLoading('正在保存...', store(sent))
       uncertain.value = false
       untold = true

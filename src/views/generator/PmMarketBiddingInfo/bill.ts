@@ -2,7 +2,8 @@ import { fetchTree } from '@/api/admin/baseData'
 import { matchList } from '@/api/project/PmProjectInfo'
 import type { BaseData } from '@/api/types'
 import { defineBill, type Entry } from '@/bill/define'
-import { amount, code, date, number, options, record, shown, supplier, user, whether, NO, YES } from '@/bill/kinds'
+import { amount, code, date, number, options, record, shown, supplier, user, whether, YES } from '@/bill/kinds'
+import { emptiedByNo, unlessNo } from '@/views/project/basic/project'
 import { leadApi, namedQualification, namedScaleUnit, scaleTag, unseen } from '../lead'
 import { areas, places } from './regions'
 
@@ -69,22 +70,14 @@ export default defineBill({
     sections: { 招投标信息: 'tenderee', 跟踪信息: 'ognName' },
     required: ['projectName', 'initDate', 'owner', 'province', 'qualification', 'tenderer', 'tenderee'],
     rules: {
-      tendereeCompany: { visible: ({ tenderee }) => tenderee !== NO, required: ({ tenderee }) => tenderee === YES },
-      tendererCompany: { visible: ({ tenderer }) => tenderer !== NO, required: ({ tenderer }) => tenderer === YES },
+      tendereeCompany: { ...unlessNo('tenderee'), required: ({ tenderee }) => tenderee === YES },
+      tendererCompany: { ...unlessNo('tenderer'), required: ({ tenderer }) => tenderer === YES },
       isLaunchStart: unseen,
     },
     changes: {
       owner: { clears: ['insdustryId'] },
-      tenderee: {
-        after: (lead) => {
-          if (lead.tenderee === NO) lead.tendereeCompany = lead.tendereeCompanyId = ''
-        },
-      },
-      tenderer: {
-        after: (lead) => {
-          if (lead.tenderer === NO) lead.tendererCompany = lead.tendererCompanyId = ''
-        },
-      },
+      tenderee: emptiedByNo('tenderee', 'tendereeCompany', 'tendereeCompanyId'),
+      tenderer: emptiedByNo('tenderer', 'tendererCompany', 'tendererCompanyId'),
       areaId: { clears: ['provinceId'] },
       provinceId: { after: (lead, _, { within }) => void Object.assign(lead, within) },
     },

@@ -1,10 +1,9 @@
 import { getMeetings, type MeetingEntry } from '@/api/home'
 import type { At } from '@/bill/define'
+import { sameCode } from '@/util/text'
 import { windowOf } from './useDay'
 
 type Booking = Pick<MeetingEntry, 'id' | 'start' | 'end'> & { mettingId: string; metting: string }
-
-const isSame = (a: unknown, b: unknown): boolean => String(a) === String(b)
 
 /** The other meeting that has the room at that time. A day that cannot be read stops nobody. */
 async function otherIn({ id, mettingId, start, end }: Booking): Promise<MeetingEntry | undefined> {
@@ -12,7 +11,7 @@ async function otherIn({ id, mettingId, start, end }: Booking): Promise<MeetingE
   const [, to] = windowOf(end.slice(0, 10))
   const meetings = await getMeetings(from, to).catch(() => [])
   return meetings.find(
-    (one) => !isSame(one.id, id) && isSame(one.mettingId, mettingId) && one.start < end && one.end > start,
+    (one) => !sameCode(one.id, id) && sameCode(one.mettingId, mettingId) && one.start < end && one.end > start,
   )
 }
 

@@ -102,6 +102,12 @@ export const sections = {
 export const unlessNo = <K extends string>(question: K) => ({
   visible: (record: Record<K, string>): boolean => record[question] !== '1',
 })
+/** For `changes`: what was answered to it before goes with that no. */
+export const emptiedByNo = <Q extends string, K extends string>(question: Q, ...answers: K[]) => ({
+  after(record: Record<Q | K, string>): void {
+    if (record[question] === '1') Object.assign(record, Object.fromEntries(answers.map((key) => [key, ''])))
+  },
+})
 export const followUps = {
   tendereeCompany: unlessNo('tenderee'),
   tendererCompany: unlessNo('tenderer'),

@@ -11,7 +11,6 @@ import {
   hidden,
   long,
   nameWithId,
-  NO,
   org,
   percent,
   pmcommon,
@@ -20,7 +19,7 @@ import {
   YES,
 } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
-import { followUps, scale, unlessNo } from '@/views/project/basic/project'
+import { emptiedByNo, followUps, scale, unlessNo } from '@/views/project/basic/project'
 
 export const terms = {
   projectName: shown('项目名称'),
@@ -101,18 +100,9 @@ const partner = <K extends string>(question: K) => ({
   editable: (contract: Record<K, string>, { editable, gaps }: At) =>
     editable && gaps.has(question) && gaps.has(`${question}Company`) && contract[question] === YES,
 })
-/** Who says that it is not has no partner. */
 export const changes = {
-  tenderee: {
-    after(contract: Record<'tenderee' | 'tendereeCompany' | 'tendereeCompanyId', string>): void {
-      if (contract.tenderee === NO) contract.tendereeCompany = contract.tendereeCompanyId = ''
-    },
-  },
-  tenderer: {
-    after(contract: Record<'tenderer' | 'tendererCompany', string>): void {
-      if (contract.tenderer === NO) contract.tendererCompany = ''
-    },
-  },
+  tenderee: emptiedByNo('tenderee', 'tendereeCompany', 'tendereeCompanyId'),
+  tenderer: emptiedByNo('tenderer', 'tendererCompany'),
 }
 
 export const rules = {

@@ -2,6 +2,7 @@ import { entityClient } from '@/api/client'
 import { defineBill } from '@/bill/define'
 import { date, lines, long, number, shown } from '@/bill/kinds'
 import { tellUnanswered } from '@/router/tellUnanswered'
+import { sameCode } from '@/util/text'
 import evaluationLine from '../PmbaSupplierEvaluationDeatail/bill'
 import { evaluatedSupplier, yearlyResult } from '../supplier/assessment'
 
@@ -36,7 +37,7 @@ export default defineBill({
         .fetchList({ mainId: id, current: 1, size: 99999 })
         .catch(tellUnanswered)
       // The service does not promise to filter by `mainId`
-      return { details: found?.records?.filter(({ mainId }) => String(mainId) === String(id)) }
+      return { details: found?.records?.filter(({ mainId }) => sameCode(mainId, id)) }
     },
     async saveOrUpdate({ details, ...record }) {
       const saved = await (record.id ? client.putObj : client.addObj)(record)
