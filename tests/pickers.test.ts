@@ -48,7 +48,8 @@ test('the back key closes the picker and stays on the page', async () => {
   await page.getByRole('dialog').waitFor()
   await page.goBack()
   await page.getByRole('dialog').waitFor({ state: 'detached' })
-  expect(page.url()).toContain('/components/gallery/index')
+  // The browser has gone back, and the app brings its address forward again
+  await expect.poll(() => page.url()).toContain('/components/gallery/index')
 })
 
 test('a list that got no answer can be asked for again', async () => {
