@@ -9,7 +9,7 @@ import Welcome from './pages/login/welcome.page.vue'
 import { tabs } from './pages/tabs'
 import { toast } from './platform/dialog'
 import { isMissingCode, watchLateCode } from './platform/lateCode'
-import { pageStack, resetTo, startPages } from './platform/pages'
+import { PageLeft, pageStack, resetTo, startPages } from './platform/pages'
 import { loadSecrets } from './platform/secrets'
 import { writeRecord } from './platform/storage'
 import { RequestError } from './router/axios'
@@ -34,7 +34,7 @@ async function find(path: string): Promise<Component> {
 
 /** Errors that nobody has handled: a request that failed is the user's affair, anything else is a fault of the app. */
 function settle(error: unknown, info: string): void {
-  if (error instanceof RequestError) return tellUnanswered(error)
+  if (error instanceof RequestError || error instanceof PageLeft) return tellUnanswered(error)
   if (isMissingCode(error)) return toast('这个功能没有加载出来，请检查网络后再试')
   console.error(error)
   const { message, stack = '' } = error instanceof Error ? error : new Error(String(error))

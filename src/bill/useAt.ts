@@ -1,7 +1,7 @@
 import { taskOf } from '@/components/process/pageTask'
 import { platform } from '@/config'
 import { modal } from '@/platform/dialog'
-import { topPage } from '@/platform/pages'
+import { inFront } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import { getCurrPsmInfo, getUserInfo } from '@/store/who'
 import { tenantConfig } from '@/util/tenant'
@@ -37,6 +37,7 @@ const modes = ['add', 'edit', 'view'] as const
 export function useAt(live: () => Partial<At> = () => ({})): () => At {
   const page = usePage()
   const { options } = page
+  const whenInFront = (say: () => Promise<boolean>) => inFront(page).then(say, () => false)
   let last: At['post'] | undefined
   /** While an expired login is renewed the page stays its user's, with all that he was doing on it. */
   function post(): At['post'] {
@@ -62,10 +63,9 @@ export function useAt(live: () => Partial<At> = () => ({})): () => At {
       action: '保存',
       changed: false,
       open: (query) => openBeside(page.path, query),
-      ask: (content) => modal({ content }),
       // What is known late concerns nobody who has left
-      tell: async (content, confirmText = '确认') =>
-        topPage() === page && modal({ content, showCancel: false, confirmText }),
+      ask: (content) => whenInFront(() => modal({ content })),
+      tell: (content, confirmText = '确认') => whenInFront(() => modal({ content, showCancel: false, confirmText })),
       ...live(),
     }
   }

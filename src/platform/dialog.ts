@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { holdPage, inFront, topPage, type Page } from './pages'
 
 export interface ModalOptions {
   title?: string
@@ -18,7 +19,8 @@ interface Modal extends Required<ModalOptions> {
 /** What lies over all pages; `Overlays.vue` draws it. */
 export const overlays = reactive({
   toast: '',
-  loading: [] as { id: number; text: string; masks: boolean }[],
+  /** each shows as long as its page does */
+  loading: [] as { id: number; text: string; masks: boolean; page?: number }[],
   modals: [] as Modal[],
 })
 
@@ -40,29 +42,49 @@ export function toastSuccess(text: string): void {
   achieved = text
 }
 
-/** Waits may overlap: the returned function ends its own. */
-function showLoading(text: string, masks: boolean): () => void {
+/** Waits may overlap: each ends its own. */
+async function waiting<T>(
+  text: string,
+  work: Promise<T> | (() => Promise<T>),
+  masks: boolean,
+  page?: Page,
+): Promise<T> {
   const id = ++waits
-  overlays.loading.push({ id, text, masks })
-  return () => {
+  overlays.loading.push({ id, text, masks, page: page?.id })
+  try {
+    return await (typeof work === 'function' ? work() : work)
+  } finally {
     overlays.loading = overlays.loading.filter((wait) => wait.id !== id)
   }
 }
 
 /**
- * Masks the app while the work runs, whatever its outcome. A search shows only the words: whoever is typing must be able
- * to go on.
+ * Masks the page while it waits for an answer, whatever that is. The work runs to its end, but what was to follow it ends
+ * with the page: it goes on when the page is on top, and `PageLeft` stops it once the page was left. A search shows only
+ * the words: whoever is typing must be able to go on.
  */
 export async function whileLoading<T>(
   text: string,
   work: Promise<T> | (() => Promise<T>),
   { masks = true } = {},
 ): Promise<T> {
-  const hide = showLoading(text, masks)
+  const page = topPage()
   try {
-    return await (typeof work === 'function' ? work() : work)
+    return await waiting(text, work, masks, page)
   } finally {
-    hide()
+    if (page) await inFront(page)
+  }
+}
+
+/** The same for a change on its way to the server: until the answer has come, nobody leaves the page. */
+export async function whileStoring<T>(text: string, work: Promise<T> | (() => Promise<T>)): Promise<T> {
+  const page = topPage()
+  const stay = () => {}
+  if (page) holdPage(page, stay, true)
+  try {
+    return await waiting(text, work, true, page)
+  } finally {
+    if (page) holdPage(page, stay, false)
   }
 }
 

@@ -120,6 +120,28 @@ function createPage(address: string, handed?: unknown, id = ++nextId): Page {
   })
 }
 
+/** What was to follow a wait whose page was left meanwhile. It is nobody's affair any more. */
+export class PageLeft extends Error {}
+
+/** pages whose users are being asked whether they want to leave */
+const leaving = new Set<Page>()
+const waits = new Set<() => void>()
+const settleWaits = (): void => waits.forEach((settle) => settle())
+
+/** Ends when the page is on top and its user stays on it; once it was left, with `PageLeft`. */
+export const inFront = (page: Page): Promise<void> =>
+  new Promise((resolve, reject) => {
+    function settle(): void {
+      const isOpen = stack.pages.includes(page) || stack.tabPages.includes(page)
+      if (isOpen && (topPage() !== page || leaving.has(page))) return
+      waits.delete(settle)
+      if (isOpen) resolve()
+      else reject(new PageLeft())
+    }
+    waits.add(settle)
+    settle()
+  })
+
 const depthOf = ({ tab, pages, held }: Snapshot): number => pages.length - (tab < 0 ? 1 : 0) + (held ? 1 : 0)
 function snapshot(): Snapshot {
   const now = {
@@ -163,6 +185,7 @@ function change(edit: () => void): void {
       if (woken) for (const hook of after.hooks.show) hook()
     }
   }
+  settleWaits()
 }
 
 function moveTo(edit: () => void): void {
@@ -233,22 +256,32 @@ export function holdPage({ hooks }: Page, close: () => void, open: boolean): voi
   record()
 }
 
-async function mayLeave(page: Page | undefined, source: BackSource): Promise<boolean> {
-  const close = [...(page?.hooks.close ?? [])].at(-1)
+async function mayLeave({ hooks }: Page, source: BackSource): Promise<boolean> {
+  const close = [...hooks.close].at(-1)
   if (close) {
     close()
     return false
   }
-  for (const hook of [...(page?.hooks.back ?? [])].reverse()) if ((await hook(source)) === false) return false
+  for (const hook of [...hooks.back].reverse()) if ((await hook(source)) === false) return false
   return true
+}
+
+/** Leaves the page unless it or its user objects. What it waits for does not go on meanwhile. */
+async function leave(page: Page, source: BackSource, go: () => void): Promise<void> {
+  const isAsked = leaving.has(page)
+  leaving.add(page)
+  try {
+    if ((await mayLeave(page, source)) && topPage() === page) go()
+  } finally {
+    if (!isAsked) leaving.delete(page)
+    settleWaits()
+  }
 }
 
 /** Back as the user asks for it: the page may ask him first, or close a layer of its own. */
 export async function goBack(source: BackSource = 'bar'): Promise<void> {
   const page = topPage()
-  if ((await mayLeave(page, source)) && topPage() === page) {
-    if (stack.pages.length || stack.tab < 0) backPage()
-  }
+  if (page) await leave(page, source, () => (stack.pages.length || stack.tab < 0) && backPage())
 }
 
 function restore({ tab, pages }: Pick<Snapshot, 'tab' | 'pages'>): void {
@@ -292,8 +325,7 @@ async function followBrowser(state: unknown): Promise<void> {
   if (came < 0 && page && page.hooks.back.size + page.hooks.close.size) {
     writing = writing.then(() => travel(-came))
     recorded -= came
-    if (!(await mayLeave(page, 'key')) || topPage() !== page) return
-    return backPage(-came)
+    return leave(page, 'key', () => backPage(-came))
   }
   restore(state)
 }

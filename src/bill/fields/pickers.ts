@@ -13,17 +13,16 @@ type Open = (limits: Query, record: For, accepts?: Accepts) => Promise<object | 
 /** The picker behind each name. Their rows are flat, so that a definition names any value by one key. */
 const pickers: Record<PickerName, Open> = {
   project: async (searchParams, _, accepts) =>
-    pick((await import('@/components/picker/SelectProject.vue')).default, { searchParams }, accepts),
+    pick(() => import('@/components/picker/SelectProject.vue'), { searchParams }, accepts),
   supplier: async (limits, _, accepts) =>
-    pick((await import('@/components/picker/SelectSupplierreg.vue')).default, limits, accepts),
+    pick(() => import('@/components/picker/SelectSupplierreg.vue'), limits, accepts),
   contract: async ({ dictionary, ...limits }, { projectId }, accepts) =>
     pick(
-      (await import('@/components/picker/SelectSubcontract.vue')).default,
+      () => import('@/components/picker/SelectSubcontract.vue'),
       { projectId, ...(dictionary ? { kindDict: String(dictionary) } : {}), ...limits },
       accepts,
     ),
-  user: async (limits, _, accepts) =>
-    pick((await import('@/components/picker/SelectUser.vue')).default, limits, accepts),
+  user: async (limits, _, accepts) => pick(() => import('@/components/picker/SelectUser.vue'), limits, accepts),
   async person(limits, _, accepts) {
     const flat = (employee: { person: { id: string }; sysMyInform?: object | null }) => ({
       ...employee.person,
@@ -31,14 +30,14 @@ const pickers: Record<PickerName, Open> = {
       id: employee.person.id,
     })
     const chosen = await pick(
-      (await import('@/components/picker/SelectPerson.vue')).default,
+      () => import('@/components/picker/SelectPerson.vue'),
       limits,
       accepts && ((employee) => accepts(flat(employee))),
     )
     return chosen && flat(chosen)
   },
-  org: async (limits, _, accepts) => pick((await import('@/components/picker/SelectOrg.vue')).default, limits, accepts),
-  record: async (limits, _, accepts) => pick((await import('./RecordPicker.vue')).default, limits, accepts),
+  org: async (limits, _, accepts) => pick(() => import('@/components/picker/SelectOrg.vue'), limits, accepts),
+  record: async (limits, _, accepts) => pick(() => import('./RecordPicker.vue'), limits, accepts),
 }
 
 export async function openPicker(

@@ -646,7 +646,7 @@ describe('completing', () => {
     expect([await saved, overlays.loading]).toEqual(['refused', []])
   })
 
-  it('takes no other page with it when the user has left meanwhile', async () => {
+  it('ends with the page when the user has left meanwhile', async () => {
     const { id } = await store({ money: '5' })
     openPage(`${path}/list`)
     const list = topPage()
@@ -654,8 +654,8 @@ describe('completing', () => {
     const completed = form.submitHandle()
     await answer(true)
     backPage()
-    expect(await completed).toBe('saved')
-    expect(topPage()).toBe(list)
+    expect(await completed).toBe('refused')
+    expect([topPage(), (await stored<BillRecord>(bill.api, id)).billStateId]).toEqual([list, '0'])
   })
 
   it('is refused while something is missing or beyond its limit', async () => {

@@ -2,8 +2,8 @@ import { computed, ref, shallowRef } from 'vue'
 import { findStartedTask, isStartUnanswered } from '@/components/process/startOnce'
 import type { HookAnswer } from '@/components/process/useProcessBar'
 import { bus } from '@/platform/bus'
-import { modal, toast, whileLoading } from '@/platform/dialog'
-import { leavePage } from '@/platform/pages'
+import { modal, toast, whileLoading, whileStoring } from '@/platform/dialog'
+import { leavePage, PageLeft } from '@/platform/pages'
 import { onPageUnload, usePage } from '@/platform/usePage'
 import request, { RequestError } from '@/router/axios'
 import { OUTCOME_UNKNOWN } from '@/router/tellUnanswered'
@@ -109,13 +109,14 @@ export function useBillSaving(draft: Draft, steps: Steps) {
 
       const sent = steps.outgoing(copy)
       if (form.datedLate) fillDates(form, sent, at())
-      const saved = await whileLoading('正在保存...', store(sent))
+      const saved = await whileStoring('正在保存...', store(sent))
       uncertain.value = false
       untold = true
       if (leave) left()
       else await steps.take(saved)
       return 'saved'
     } catch (error) {
+      if (error instanceof PageLeft) return 'refused'
       if (!(error instanceof RequestError)) {
         console.error(error)
         toast('单据没有保存，请稍后重试')
@@ -144,7 +145,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
     if (!(await modal({ content: '删除后不能恢复，确定删除吗？' }))) return
     const { id } = dataForm.value
     const call = form.remove === 'delObj' ? { url: bill.api + address`/${id}` } : { url: `${bill.api}/ids`, data: [id] }
-    const { data: answer } = await whileLoading('正在删除...', request({ ...call, method: 'delete' }))
+    const { data: answer } = await whileStoring('正在删除...', request({ ...call, method: 'delete' }))
     if (answer.data) left()
     else toast(answer.msg || '单据没有删除，请稍后重试')
   }

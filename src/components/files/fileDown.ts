@@ -5,14 +5,17 @@ import { download } from '@/platform/http'
 import { useUserStore } from '@/store/user'
 import { address } from '@/util/query'
 
-/** Hands a file of the file host to the user; `outer` says that the path is a whole address. */
+/** Hands a file of the file host to the user, wherever he has gone meanwhile; `outer` says that the path is a whole address. */
 export async function fileDown(path: string, name: string, outer = false): Promise<void> {
-  try {
-    const file = await whileLoading('下载中...', download(outer ? path : Config.fileViewUrl + path))
-    toast(`文件已保存：${await saveFile(file, name)}`)
-  } catch {
-    toast('下载失败，请稍后重试')
+  async function fetchFile(): Promise<void> {
+    try {
+      const file = await download(outer ? path : Config.fileViewUrl + path)
+      toast(`文件已保存：${await saveFile(file, name)}`)
+    } catch {
+      toast('下载失败，请稍后重试')
+    }
   }
+  await whileLoading('下载中...', fetchFile, { masks: false })
 }
 
 /** For browsers: a file that the app's own host hands out by its id, saved as `name`. */

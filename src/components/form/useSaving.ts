@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { whileLoading } from '@/platform/dialog'
+import { whileStoring } from '@/platform/dialog'
 import { tellUnanswered } from '@/router/tellUnanswered'
 import { showToast } from '@/util/prompt'
 
@@ -13,7 +13,7 @@ export function useSaving() {
       return undefined
     }
     try {
-      return await whileLoading('正在保存...', store)
+      return await whileStoring('正在保存...', store)
     } catch (error) {
       tellUnanswered(error)
       return undefined

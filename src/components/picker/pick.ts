@@ -1,4 +1,5 @@
-import { markRaw } from 'vue'
+import { markRaw, type Component } from 'vue'
+import { whileLoading } from '@/platform/dialog'
 import { topPage } from '@/platform/pages'
 import PickLayer from './PickLayer.vue'
 
@@ -10,19 +11,22 @@ interface Results<Row> {
 }
 type Picker<Row, Props> = abstract new (...given: never) => { $props: Props & Results<Row> }
 
+type Load = () => Promise<{ default: Component }>
+
 /**
  * Opens a picker over the current page, at full height. Answers what was chosen, or nothing when the user went back
  * or the page was closed. A choice that `accepts` turns down leaves it open for another one.
  */
-export function pick<Row, Props = Record<string, unknown>>(
-  picker: Picker<Row, Props>,
+export async function pick<Row, Props = Record<string, unknown>>(
+  given: Picker<Row, Props> | (() => Promise<{ default: Picker<Row, Props> }>),
   props?: Partial<Props>,
   accepts?: (row: Row) => Promise<boolean>,
 ): Promise<Row | undefined> {
+  const picker = typeof given === 'function' ? (await whileLoading('正在加载...', given as Load)).default : given
   const page = topPage()
   if (!page) throw new Error('pick: no page is open')
   // The second of two quick taps
-  if (page.layers.some(({ props }) => 'picker' in props && props.picker === picker)) return Promise.resolve(undefined)
+  if (page.layers.some(({ props }) => 'picker' in props && props.picker === picker)) return undefined
   return new Promise((resolve) => {
     const layer = markRaw({
       component: PickLayer,

@@ -23,7 +23,7 @@ import { entityClient, existing } from '@/api/client'
 import type { BillRecord, SysApproval } from '@/api/types'
 import { platform } from '@/config'
 import { bus } from '@/platform/bus'
-import { toast, toastSuccess, whileLoading } from '@/platform/dialog'
+import { toast, toastSuccess, whileLoading, whileStoring } from '@/platform/dialog'
 import { keptAs } from '@/platform/keepThroughReload'
 import { backPage } from '@/platform/pages'
 import { onPageBack, usePage } from '@/platform/usePage'
@@ -212,7 +212,7 @@ export function useConfirmation() {
     if (submitting || status.value !== 'ready' || !isAction(advanceType)) return
     submitting = true
     try {
-      await whileLoading('加载中', async () => {
+      await whileStoring('加载中', async () => {
         if (!decided.value) {
           await saveOpinion()
           await decide(advanceType)

@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import { getProcessList, type ActionName, type ProcessDefinition } from '@/api/activiti/process'
 import type { BillRecord, ProcessTask } from '@/api/types'
 import { pick } from '@/components/picker/pick'
-import { toast, whileLoading } from '@/platform/dialog'
+import { toast, whileLoading, whileStoring } from '@/platform/dialog'
 import { openPage, type Page } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import { getUserId, holdsPost } from '@/store/who'
@@ -81,7 +81,7 @@ export function useProcessBar(props: ProcessBarProps, isAuthor = hasWritten) {
 
   async function choose(list: ProcessDefinition[]): Promise<ProcessDefinition | undefined> {
     if (!list.length) toast('没有可用的审批流程，请联系管理员')
-    return list.length > 1 ? pick((await import('./SelectProcess.vue')).default, { list }) : list[0]
+    return list.length > 1 ? pick(() => import('./SelectProcess.vue'), { list }) : list[0]
   }
 
   /** Answers the document as it went into approval, or nothing when it did not. */
@@ -94,7 +94,7 @@ export function useProcessBar(props: ProcessBarProps, isAuthor = hasWritten) {
     if (!(await billFormMixin.busyWaitDialog('审批流程一旦发起不可取消，确认是否发起审批流程?'))) return undefined
     const definition = await choose(await whileLoading('加载中', getProcessList(props.processDefKey)))
     if (!definition) return undefined
-    await whileLoading(
+    await whileStoring(
       '加载中',
       startOnce(page, {
         processDefKey: props.processDefKey,

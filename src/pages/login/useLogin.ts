@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { toast, whileLoading } from '@/platform/dialog'
+import { toast, whileStoring } from '@/platform/dialog'
 import { findPage, tabs } from '@/platform/pages'
 import { socialAccount, type SocialProvider } from '@/platform/social'
 import { RequestError } from '@/router/axios'
@@ -21,7 +21,7 @@ export function useLogin() {
 
   async function enter(login: Promise<void>): Promise<void> {
     try {
-      await whileLoading('登录中', login)
+      await whileStoring('登录中', login)
     } catch (error) {
       // What the server refused has been explained; no answer and a missing setting have not
       if (!(error instanceof RequestError) || error.status === 0)

@@ -1,4 +1,4 @@
-import { modal, whileLoading } from '@/platform/dialog'
+import { modal, whileStoring } from '@/platform/dialog'
 import { resetTo } from '@/platform/pages'
 import { useMenuStore } from '@/store/menu'
 import { endSession } from '@/store/session'
@@ -6,6 +6,6 @@ import { endSession } from '@/store/session'
 export async function logOut(): Promise<void> {
   if (!(await modal({ content: '是否退出登录?' }))) return
   useMenuStore().changeShowMenu(false)
-  await whileLoading('正在退出...', endSession())
+  await whileStoring('正在退出...', endSession())
   resetTo('/pages/login/index')
 }

@@ -1,6 +1,6 @@
 import { computed, reactive } from 'vue'
 import { getCurrUserInfo, modifyPassword, type PasswordForm } from '@/api/admin/user'
-import { toast, whileLoading } from '@/platform/dialog'
+import { toast, whileStoring } from '@/platform/dialog'
 import { leavePage } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import { renewPassword } from '@/store/session'
@@ -45,7 +45,7 @@ export function usePasswordForm(policy: PasswordPolicy) {
     if (done) return
     for (const name of ['oldPassword', 'newPassword', 'confirmNewPassword'] as const) left.add(name)
     if (Object.values(checks.value).some(Boolean)) return showToast()
-    await whileLoading('正在修改...', modifyPassword(dataForm))
+    await whileStoring('正在修改...', modifyPassword(dataForm))
     done = true
     renewPassword(dataForm.username, dataForm.newPassword)
     toast('修改成功.')

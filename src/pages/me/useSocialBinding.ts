@@ -1,7 +1,7 @@
 import { addbind, unbind } from '@/api/admin/social'
 import { getCurrUserInfo } from '@/api/admin/user'
 import { useLoaded } from '@/components/loaded/useLoaded'
-import { modal, toast, whileLoading } from '@/platform/dialog'
+import { modal, toast, whileStoring } from '@/platform/dialog'
 import { socialAccount } from '@/platform/social'
 import { reasonOf } from '@/router/tellUnanswered'
 
@@ -30,14 +30,14 @@ export function useSocialBinding() {
     } catch (error) {
       return toast(reasonOf(error) || '授权没有完成')
     }
-    await whileLoading('正在绑定...', addbind(state, code))
+    await whileStoring('正在绑定...', addbind(state, code))
     await modal({ content: '社交账号绑定成功', showCancel: false })
     await ruleForm.retry()
   }
 
   async function release({ name, type }: Account): Promise<void> {
     if (!(await modal({ content: `此操作将解绑当前绑定的${name}, 是否继续?` }))) return
-    const answer = await whileLoading('正在解绑...', unbind({ type }))
+    const answer = await whileStoring('正在解绑...', unbind({ type }))
     if (answer?.code) toast(`解绑${name}成功!`)
     await ruleForm.retry()
   }

@@ -69,7 +69,7 @@ export const sentBack = {
 
 /** One of the supplier's projects; brings `projectId` along. */
 export const ownProject = picker<PmProjectInfo>(
-  async () => pick((await import('@/components/picker/SelectSupplierproject.vue')).default),
+  async () => pick(() => import('@/components/picker/SelectSupplierproject.vue')),
   'projectAbbreviation',
   { projectId: 'id' },
 )

@@ -1,5 +1,5 @@
 import { pick } from '@/components/picker/pick'
-import { modal, toast, whileLoading } from '@/platform/dialog'
+import { modal, toast, whileStoring } from '@/platform/dialog'
 import { leavePage } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import { changeSession, closeCsStore, type CsStoreWaiter } from '@/wfc/appServer'
@@ -12,7 +12,7 @@ export function useSeatSession(groupId: () => string) {
 
   async function selectUserHandler(seat: CsStoreWaiter): Promise<boolean> {
     const session = { groupId: groupId(), waiterId: wfc.getUserId(), targetWaiterId: seat.waiterId }
-    const { data } = await whileLoading('正在加载...', changeSession(session))
+    const { data } = await whileStoring('正在加载...', changeSession(session))
     toast(data ? '转接成功' : '没有转接，请稍后再试')
     return !!data
   }
@@ -22,7 +22,7 @@ export function useSeatSession(groupId: () => string) {
     async close(): Promise<void> {
       if (!(await modal({ content: '结束与访客的对话？' }))) return
       const session = { groupId: groupId(), waiterId: wfc.getUserId() }
-      const { data } = await whileLoading('正在加载...', closeCsStore(session))
+      const { data } = await whileStoring('正在加载...', closeCsStore(session))
       if (data) leavePage(page)
       else toast('没有结束，请稍后再试')
     },

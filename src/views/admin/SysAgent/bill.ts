@@ -4,7 +4,7 @@ import { defineBill } from '@/bill/define'
 import { code, date, files, fixed, hidden, lines, options, picker, shown, time } from '@/bill/kinds'
 import { filteredBy, isCreator } from '@/bill/rules'
 import { pick } from '@/components/picker/pick'
-import { toast, whileLoading } from '@/platform/dialog'
+import { toast, whileStoring } from '@/platform/dialog'
 import { getMainPosPsmInfo } from '@/store/who'
 import { timeFormatter } from '@/util/date'
 import { unique } from '@/util/list'
@@ -33,7 +33,7 @@ const newItems = ({ detailList }: Lending, businessType: string, chosen: [id: st
   ).filter(({ businessId }) => !detailList.some((lent) => String(lent.businessId) === String(businessId)))
 
 const agent = picker<OrgNode>(
-  async (_, { clientPsmId }) => pick((await import('./SelectAgent.vue')).default, { clientPsmId: String(clientPsmId) }),
+  async (_, { clientPsmId }) => pick(() => import('./SelectAgent.vue'), { clientPsmId: String(clientPsmId) }),
   'name',
 )
 
@@ -94,8 +94,9 @@ export default defineBill({
       detailList: {
         add: {
           async 角色(record) {
-            const { default: roles } = await import('@/components/picker/SelectRoles.vue')
-            const chosen = await pick(roles, { selectedData: lentIds(record, ROLE) })
+            const chosen = await pick(() => import('@/components/picker/SelectRoles.vue'), {
+              selectedData: lentIds(record, ROLE),
+            })
             return newItems(
               record,
               ROLE,
@@ -103,8 +104,9 @@ export default defineBill({
             )
           },
           async 功能(record) {
-            const { default: menus } = await import('@/components/picker/SelectMenus.vue')
-            const chosen = await pick(menus, { selectedData: lentIds(record, MENU) })
+            const chosen = await pick(() => import('@/components/picker/SelectMenus.vue'), {
+              selectedData: lentIds(record, MENU),
+            })
             return newItems(
               record,
               MENU,
@@ -119,7 +121,7 @@ export default defineBill({
         visible: (record, at) => isCreator(record, at) && record.billStateId === COMPLETED && record.state === IN_FORCE,
         async run({ id }, at) {
           if (!(await at.ask('确定停用这项代理吗？'))) return
-          const { data, msg } = await whileLoading('正在停用...', stopAgent([id]))
+          const { data, msg } = await whileStoring('正在停用...', stopAgent([id]))
           if (data) at.leave()
           else toast(msg || '代理没有停用，请稍后重试')
         },

@@ -6,7 +6,7 @@ import { pick } from '@/components/picker/pick'
 import { executorsOf } from './tasks'
 
 const executor: OpenPicker = async (_, task) =>
-  pick((await import('@/components/picker/SelectUser.vue')).default, { selectData: executorsOf(task) })
+  pick(() => import('@/components/picker/SelectUser.vue'), { selectData: executorsOf(task) })
 
 /** What a task says. */
 export const objOpt = {
@@ -37,7 +37,7 @@ export const columns = columnsOf(objOpt)
 
 const executors: OpenPicker = async (_, task) => {
   const selectData = executorsOf(task)
-  const users = await pick((await import('@/components/picker/SelectUsers.vue')).default, { selectData })
+  const users = await pick(() => import('@/components/picker/SelectUsers.vue'), { selectData })
   return users && { name: users.map(({ name }) => name).join(','), userId: users.map(({ userId }) => userId).join(',') }
 }
 /** The same where a task may go to several users. */

@@ -38,15 +38,15 @@ export function addressees<K extends string>(
   }
   return {
     人员: adding(async () => {
-      const users = await pick((await import('@/components/picker/SelectUsers.vue')).default)
+      const users = await pick(() => import('@/components/picker/SelectUsers.vue'))
       return users?.map((user) => rowOf(PERSON, user.userId ?? user.orgId, user))
     }),
     群组: adding(async () => {
-      const groups = await pick((await import('@/components/picker/SelectGroups.vue')).default)
+      const groups = await pick(() => import('@/components/picker/SelectGroups.vue'))
       return groups && ofGroups(groups)
     }),
     组织: adding(async () => {
-      const units = await pick((await import('@/components/picker/SelectOrgs.vue')).default)
+      const units = await pick(() => import('@/components/picker/SelectOrgs.vue'))
       return units?.map((unit) => rowOf(UNIT, unit.orgId, unit))
     }),
   }

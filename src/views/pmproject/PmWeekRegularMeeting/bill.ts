@@ -32,7 +32,7 @@ function weekOf(start: string, day: string): number {
 
 /** Only names are kept, so nobody can be ticked beforehand: whoever is chosen is added. */
 const moreAttendees: OpenPicker = async (_, { attendRange }) => {
-  const users = await pick((await import('@/components/picker/SelectUsers.vue')).default, {})
+  const users = await pick(() => import('@/components/picker/SelectUsers.vue'), {})
   return users && { names: [attendRange, ...users.map(({ name }) => name)].filter(Boolean).join(',') }
 }
 

@@ -2,7 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { delObj, getIsComplate, getTaskRole, updateStateObjs, type BaseTaskInfo } from '@/api/admin/sysbasetaskinfo'
 import { useLoaded } from '@/components/loaded/useLoaded'
 import { bus } from '@/platform/bus'
-import { modal, whileLoading } from '@/platform/dialog'
+import { modal, whileLoading, whileStoring } from '@/platform/dialog'
 import { leavePage, openPage } from '@/platform/pages'
 import { onPageShow, usePage } from '@/platform/usePage'
 import { tellUnanswered } from '@/router/tellUnanswered'
@@ -59,7 +59,7 @@ export function useTaskRecord() {
   async function changed(question: string, change: () => Promise<unknown>): Promise<void> {
     if (!(await modal({ content: question, confirmText: '确认' }))) return
     try {
-      await whileLoading('正在处理...', change)
+      await whileStoring('正在处理...', change)
       left()
     } catch (error) {
       tellUnanswered(error)

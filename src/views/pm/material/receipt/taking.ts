@@ -34,9 +34,9 @@ const isDelivered = ({ deliveryDetailId }: Drawn): boolean => Boolean(deliveryDe
 export function drawnFrom<L extends Drawn, R extends Subject & { details: L[] }>(sources: Sources<L, R>) {
   /** Lines of the contract's orders stand behind the delivered ones. */
   async function fromOrders(receipt: R): Promise<L[] | undefined> {
-    const { default: picker } = await import('./SelectDetails.vue')
     const held = receipt.details.filter((line) => !isDelivered(line))
-    const ticks = await pick(picker, { ask: (text: string) => openOrders(sources.orders, receipt, text), held })
+    const ask = (text: string) => openOrders(sources.orders, receipt, text)
+    const ticks = await pick(() => import('./SelectDetails.vue'), { ask, held })
     if (!ticks) return undefined
     const lineOf = (lines: L[], id: string) => lines.find(({ orderDetailId }) => orderDetailId === id)
     const taken = ticks.flatMap(({ id, taken }) => (!taken || (sources.byIdAlone && lineOf(held, id)) ? [] : taken))
@@ -47,10 +47,9 @@ export function drawnFrom<L extends Drawn, R extends Subject & { details: L[] }>
 
   /** Whole delivery notes; their lines stand first. */
   async function fromDeliveries(receipt: R): Promise<L[] | undefined> {
-    const { default: picker } = await import('./SelectDelivery.vue')
     const held = new Map(receipt.details.filter(isDelivered).map((line) => [line.deliveryDetailId, line]))
     const ask = (text: string) => deliveryNotes(receipt, text)
-    const noteIds = await pick(picker, { ask, lineIds: [...held.keys()] })
+    const noteIds = await pick(() => import('./SelectDelivery.vue'), { ask, lineIds: [...held.keys()] })
     if (!noteIds) return undefined
     const lines = await whileLoading('正在加载...', deliveredLines(noteIds))
     const ordered = receipt.details.filter((line) => !isDelivered(line))
