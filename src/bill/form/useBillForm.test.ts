@@ -19,6 +19,7 @@ const api = '/pmproject/PmSubOrder'
 const path = '/pmproject/PmSubOrder'
 const own = (record: object = {}) => ({
   billStateId: '0',
+  billDate: today(),
   createUserId: useUserStore().userInfo.id,
   attachment: 'a,b',
   unknown: { kept: [1] },
@@ -601,11 +602,12 @@ describe('a reload', () => {
     expect(again.differs()).toBe(false)
   })
 
-  it('keeps nothing of what was saved', async () => {
+  it('opens a new document that was saved, and does not begin another one', async () => {
     const form = await openForm(bill, path)
     form.setValue('signPerson', '王工')
     expect(await form.saveData(false)).toBe('saved')
-    expect((await reload()).dataForm.value).toMatchObject({ id: '', signPerson: '' })
+    const { id } = form.dataForm.value
+    expect((await reload()).dataForm.value).toMatchObject({ id, signPerson: '王工' })
   })
 })
 
