@@ -9,6 +9,7 @@ import { fromServer } from '../serverRecord'
 import type { BillRights } from './useBillRights'
 
 type PickKind = Extract<Kind, { is: 'pick' }>
+export type BillChanges = ReturnType<typeof useBillChanges>
 
 /** Filling in a document: each change takes over what follows from it. */
 export function useBillChanges({ bill, columns, dataForm, taken }: Draft, { at, isReadOnly }: BillRights) {
@@ -70,11 +71,16 @@ export function useBillChanges({ bill, columns, dataForm, taken }: Draft, { at, 
     void change(key, values, picked, Array.isArray(value) || value !== dataForm.value[key])
   }
 
+  let refusing = false
   function leaveField(key: string): void {
     const refusal = changes[key]?.left?.(dataForm.value, at())
     if (!refusal) return
     showToast(refusal)
     setValue(key, '')
+    // The tap that left the field may also be on a button; the next tap or key is the answer to the refusal
+    refusing = true
+    for (const event of ['pointerdown', 'keydown'])
+      window.addEventListener(event, () => (refusing = false), { once: true, capture: true })
   }
 
   async function openPick(column: Column): Promise<void> {
@@ -131,6 +137,8 @@ export function useBillChanges({ bill, columns, dataForm, taken }: Draft, { at, 
     changeLines: (key: string, lines: Line[]) => setValue(key, lines),
     clearPick: (key: string) => change(key, empty(key), {}, true),
     addLines,
+    /** whether what was filled in last has just been refused */
+    refuses: () => refusing,
     /** when all that follows from the changes so far stands in the record */
     settled: () => (following.size ? whileLoading('正在加载...', Promise.all(following)) : Promise.resolve()),
   }

@@ -55,7 +55,10 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
 
   /** Once it is stored a record is known by its own id, whatever the address named. */
   const idOf = (): string | undefined =>
-    dataForm.value.id || typed?.id || begun || (form.ids ?? ['id', 'dataId']).map((key) => page.options[key]).find(Boolean)
+    dataForm.value.id ||
+    typed?.id ||
+    begun ||
+    (form.ids ?? ['id', 'dataId']).map((key) => page.options[key]).find(Boolean)
 
   /** Who fills in a new record. */
   function author(): Partial<Rec> {

@@ -13,6 +13,7 @@ import { COMPLETED, EDITING, inState } from '@/util/states'
 import type { AnyForm, At } from '../define'
 import { copyOf, isBlank, linesIn, textOf, type Draft, type Rec } from './draft'
 import { fillDates } from './fillDates'
+import type { BillChanges } from './useBillChanges'
 import type { BillChecks } from './useBillChecks'
 import type { BillLoading } from './useBillLoading'
 import type { BillRights } from './useBillRights'
@@ -21,7 +22,7 @@ import { COMPLETED_BEFORE, useBillStoring } from './useBillStoring'
 /** What became of a save. Approval goes on after 'saved' and 'unchanged'. */
 type Outcome = 'saved' | 'unchanged' | 'refused' | 'failed'
 
-type Steps = BillRights & BillChecks & BillLoading & { settled(): Promise<unknown> }
+type Steps = BillRights & BillChecks & BillLoading & Pick<BillChanges, 'settled' | 'refuses'>
 
 /** The one road to the server, for creator and approver alike. */
 export function useBillSaving(draft: Draft, steps: Steps) {
@@ -52,7 +53,8 @@ export function useBillSaving(draft: Draft, steps: Steps) {
     // They may ask the server, and what they have judged must not change meanwhile
     const passes = (own: Parameters<typeof steps.passes>[0]) =>
       whileLoading('正在加载...', steps.passes(own, action ?? '保存', changed))
-    if (action && !((await whileLoading('正在加载...', steps.dataFormValid())) && (await passes('checks')))) return false
+    if (action && !((await whileLoading('正在加载...', steps.dataFormValid())) && (await passes('checks'))))
+      return false
     if (action === '提交' && !(await (form.confirm?.(dataForm.value, at()) ?? askToComplete()))) return false
     if (!(await whileLoading('正在加载...', steps.projectAllows()))) return false
     if (action && !(await passes('questions'))) return false
@@ -100,7 +102,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
   }
 
   async function save(leave: boolean, action?: At['action'], extra: Partial<Rec> = {}): Promise<Outcome> {
-    if (busy || status.value !== 'ready' || (!stores && action !== '流转')) return 'refused'
+    if (busy || steps.refuses() || status.value !== 'ready' || (!stores && action !== '流转')) return 'refused'
     if (uploading.value) {
       showToast('附件还没有传完，请稍候或重试')
       return 'refused'
