@@ -118,6 +118,15 @@ it.each([
 })
 
 it.each([
+  [{ includeTax: '109', amongTax: 9 }, '100.00'],
+  [{ includeTax: '109', amongTax: '9', excludeTax: '88' }, '88'],
+  [{ includeTax: null, amongTax: '9' }, ''],
+])('a cost that came with %j goes on with "%s" before tax', async (came, excludeTax) => {
+  const form = await draft(directCost, { excludeTax: null, ...came })
+  expect(form.dataForm.value.excludeTax).toBe(excludeTax)
+})
+
+it.each([
   [bidBond, 'bondForm', '0', ['returnTime']],
   [bidBond, 'bondForm', '1', ['mode', 'term']],
   [bidBond, 'ourPosition', '0', ['oppositeName']],
@@ -139,7 +148,7 @@ it.each([
   [request, planned, '请至少添加一条明细信息', ['detailList']],
   [request, { ...planned, detailList: [row, { ...row, amountApply: null }] }, MISSING, ['detailList.1.amountApply']],
   [fundPlan, { ...planned, directList: [row] }, MISSING, ['indirectList']],
-  [capitalPlan, { ...planned, detailList: null }, MISSING, []],
+  [capitalPlan, { ...planned, detailList: null }, MISSING, ['detailList']],
   [offsetOut, {}, '请至少添加一条抵入资产', expect.arrayContaining(['assetsList', 'projectName'])],
   [directOffset, {}, MISSING, expect.arrayContaining(['assetsList', 'ownerName'])],
 ] as [AnyBill, Query, string, string[]][])(

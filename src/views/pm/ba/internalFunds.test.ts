@@ -68,6 +68,7 @@ it('saves the id of a picked unit, and no figure of the former loan', async () =
 it.each([
   ['its author, who may leave the cheque open', '0', {}, [false, false]],
   ['its author, with approval behind him', '1', {}, [false, true]],
+  ['its author, to whom it comes back', '1', { nodeKey: 'userTask1', taskId: '1' }, [false, false]],
   ['an approver, who fills it in', '1', { nodeKey: 'userTask2', taskId: '1' }, [true, false]],
 ])('shows a cheque request to %s', async (_, billStateId, query, expected) => {
   const draft = await post<BillRecord>(cheque.api, { applicantCategory: '0', billStateId: '0' })
