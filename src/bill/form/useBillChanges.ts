@@ -18,9 +18,13 @@ export function useBillChanges({ bill, columns, dataForm, taken }: Draft, { at, 
   const turn = (key: string): number => (turns[key] = (turns[key] ?? 0) + 1)
   const following = new Set<Promise<void>>()
 
-  const empty = (key: string): Query => {
+  /** Without what was chosen for it here, a field that the document stands on is again as it came. */
+  function empty(key: string): Query {
     const column = columns.find((one) => one.key === key)
-    return column ? emptied(column) : { [key]: '' }
+    const none = column ? emptied(column) : { [key]: '' }
+    const came = JSON.parse(taken.value) as Query
+    if (!column?.fillable || (came[key] && at().gaps.has(key))) return none
+    return Object.fromEntries(Object.entries(none).map(([name, nothing]) => [name, came[name] ?? nothing]))
   }
 
   /** The new values show at once; what follows from them comes when it is known. */
