@@ -177,6 +177,28 @@ it('takes the contract that a collection lacks whole, and keeps the sums that ca
   expect([form.isRequired('contractName'), form.isReadOnly('contractName')]).toEqual([false, false])
 })
 
+it('gives a collection back what it came with when its contract is taken out, or its project changes', async () => {
+  const came = { contractName: '', contractId: '', contractCode: 'WHT-01', supplier: '财政局', money: '' }
+  const [hospital, flats] = ['7', '8'].map((id) => ({ id, projectAbbreviation: `项目${id}` }))
+  const contract = { id: '2', contractName: '总包', contractCode: 'Z-2', owner: '医院', money: '9' }
+  const form = await draft(collection, { collectionType: '3', ...came })
+  await choose(form, 'projectName', hospital!)
+  await choose(form, 'contractName', contract)
+  await choose(form, 'projectName', hospital!)
+  expect(form.dataForm.value).toMatchObject({ contractId: '2', contractCode: 'Z-2', supplier: '医院', money: '9' })
+  await choose(form, 'projectName', flats!)
+  expect(form.dataForm.value).toMatchObject({ projectId: '8', ...came })
+
+  await choose(form, 'contractName', contract)
+  await form.saveData(false)
+  await form.clearPick('contractName')
+  expect(form.dataForm.value).toMatchObject({ contractId: '', contractName: '', contractCode: '', supplier: '' })
+
+  const under = await draft(collection, { contractId: '2', contractName: '总包', contractCode: 'Z-2', supplier: '医院' })
+  await choose(under, 'projectName', flats!)
+  expect(under.dataForm.value).toMatchObject({ projectId: '8', contractId: '2', contractCode: 'Z-2', supplier: '医院' })
+})
+
 it('lets the author of a collection type what its contract did not bring', async () => {
   const form = await draft(collection, { contractId: '2', contractName: '总包', supplier: '医院' })
   expect(['contractName', 'contractCode', 'supplier'].map((key) => form.isReadOnly(key))).toEqual([true, false, true])
