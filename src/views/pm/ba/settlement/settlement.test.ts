@@ -102,6 +102,27 @@ it.each([
   expect([task.isReadOnly(key), (await open(bill)).isReadOnly(key)]).toEqual([true, true])
 })
 
+it.each<Kind>(['subcontract', 'material', 'lease', 'other'])(
+  'whoever decides on a %s settlement reads what its supplier remarks on it',
+  async (kind) => {
+    const shown = async (remark: string | null) => {
+      const form = await open(kinds[kind], { remark, billStateId: '1' }, { nodeKey: 'userTask2', taskId: '1' })
+      return [form.isVisible('remark'), form.isReadOnly('remark')]
+    }
+    expect([await shown('第3笔与磅单差0.5吨'), await shown(null)]).toEqual([
+      [true, true],
+      [false, true],
+    ])
+  },
+)
+
+it('the period of a settlement follows the month that it lacked', async () => {
+  const form = await open(lease, { month: null, year: '2026', accountingPeriod: '2026-11' })
+  form.setValue('month', '10')
+  await form.saveData(false)
+  expect(puts()).toMatchObject([{ month: '10', accountingPeriod: '2026-10' }])
+})
+
 describe('a final settlement', () => {
   const others = (...records: object[]) => says('/PmBaContractFinsettle/page', { records })
   const scored = (...scores: unknown[]) => ({
