@@ -4,6 +4,8 @@ import { overlays } from '@/platform/dialog'
 import { useDrafts } from '../payContract/testDrafts'
 import claim from '../PmBaContractClaim/bill'
 import final from '../PmBaContractFinsettle/bill'
+import ownersFinal from '../PmBaJobcontractFinsettle/bill'
+import ownersReport from '../PmBaJobcontractSettle/bill'
 import material from '../PmBaMacontractSettle/bill'
 import other from '../PmBaOthercontractSettle/bill'
 import lease from '../PmBaRentcontractSettle/bill'
@@ -92,6 +94,9 @@ it.each([
   ['month', lease, '03'],
   ['rateTax', other, '6'],
   ['amountFinadvance', final, '0'],
+  ['rateTax', final, '9'],
+  ['rateTax', ownersFinal, '9'],
+  ['rateTax', ownersReport, '9'],
 ])('a required %s that came empty is filled in by the author alone, and else by nobody', async (key, bill, value) => {
   const form = await open(bill, { [key]: null })
   expect([await form.dataFormValid(), form.missed.value, form.isReadOnly(key)]).toEqual([false, [key], false])
