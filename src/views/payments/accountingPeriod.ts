@@ -16,12 +16,15 @@ export const period = { accountingPeriod: shown('所属账期'), year: hidden, m
 /** The same for a document that keeps only year and month. */
 export const periodText = composed('所属账期', (show) => yearMonth({ year: show('year'), month: show('month') }))
 
-/** For `changes`: the text follows once there is a whole month to write. Until then it stays, as it may have come alone. */
-const after = (record: Period & { accountingPeriod: string }): void => {
+/** The text follows year and month once both are there. Until then it stays, as it may have come alone. */
+const writePeriod = (record: Period & { accountingPeriod: string }): void => {
   const month = record.month && record.month.padStart(2, '0')
   record.accountingPeriod = yearMonth({ ...record, month }) || record.accountingPeriod
 }
-export const periodChanges = { year: { after }, month: { after } }
+/** For `changes`. */
+export const periodChanges = { year: { after: writePeriod }, month: { after: writePeriod } }
+/** For `defaults`: approvers read the text alone. */
+export const fillPeriod: typeof writePeriod = (record) => void (record.accountingPeriod || writePeriod(record))
 
 /** For `beside`: a record without the text of its period shows year and month. */
 export const showPeriod = (record: Period & { accountingPeriod: string }) => ({

@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { amount, anyRate, code, composed, date, fillable, fixed, lines, long, shown } from '@/bill/kinds'
 import { filteredBy, withoutApproval } from '@/bill/rules'
-import { periodChanges, yearMonth } from '../../../payments/accountingPeriod'
+import { fillPeriod, periodChanges, yearMonth } from '../../../payments/accountingPeriod'
 import { contactKeys, contacts, contractFacts, floorArea, floorAreaRules } from '../ownerContract/terms'
 import { period, periodRules } from '../ownerContract/period'
 
@@ -69,6 +69,7 @@ export default defineBill({
     lines: {
       details: { rules: { amountSettleIncome: { required: (_, income) => !Number(income.amountSettleIncome) } } },
     },
+    defaults: fillPeriod,
     changes: periodChanges,
     project: { projectId: 'sealed' },
     dated: withoutApproval,

@@ -4,7 +4,7 @@ import { amount, anyRate, code, date, fillable, fixed, lines, long, shown } from
 import { filteredBy, withoutApproval } from '@/bill/rules'
 import { exactSum, isMore } from '@/util/money'
 import { watchExcess } from '@/views/contracts/excess'
-import { periodChanges } from '@/views/payments/accountingPeriod'
+import { fillPeriod, periodChanges } from '@/views/payments/accountingPeriod'
 import { period, periodRules } from '../ownerContract/period'
 import {
   contactKeys,
@@ -111,6 +111,7 @@ export default defineBill({
       money: total.rule,
     },
     lines: { details: { required: ['amountReport', 'amountReply'] } },
+    defaults: fillPeriod,
     changes: periodChanges,
     project: { projectId: 'sealed' },
     questions: [total.question],

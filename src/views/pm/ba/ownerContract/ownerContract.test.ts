@@ -107,6 +107,13 @@ it.each([
   expect(await stored(bill.api, id)).toMatchObject({ year: '2026', month: '3', accountingPeriod: expected })
 })
 
+it('a report that came with year and month alone is read by its approvers with its period', async () => {
+  const { id } = await draftOf(report, { year: '2026', month: '3', details: [] })
+  const form = await openForm(report, path, { operateType: 'edit', id })
+  await form.saveData(false)
+  expect(await stored(report.api, id)).toMatchObject({ accountingPeriod: '2026-03' })
+})
+
 describe('what a no leaves without meaning', () => {
   const joint = { tendereeCompany: '安泰建设', tendereeCompanyId: '7' }
   const cash = { nocashpayType: '0', nocashpayRatio: '20' }

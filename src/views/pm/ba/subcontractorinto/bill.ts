@@ -1,12 +1,12 @@
 import { defineBill } from '@/bill/define'
-import { date, hidden, long, projectOnly, supplier } from '@/bill/kinds'
+import { date, hidden, long, project, supplier } from '@/bill/kinds'
 import { representative, siteList } from '../supplier/site'
 
 export default defineBill({
   api: '/pmba/pmbasubcontractorinto',
   processDefKey: 'PmBaSubcontractorInto',
   objOpt: {
-    projectName: projectOnly('项目名称', { projectId: 'id' }),
+    projectName: project('项目名称'),
     supplier: supplier('分包单位', { supplierId: 'id' }),
     billDate: date('申请日期'),
     endIntoDate: date('拟进场日期'),
