@@ -99,10 +99,16 @@ it.each([
   expect(overlays.toast).toBe(isHeld ? '没有找到该单号对应的单据，请核对单号' : '')
 })
 
-it('takes the number of its document from a transfer that becomes another one', async () => {
-  const form = await draft(transfer, { ...repayment, allocationBillCode: 'JD-1' })
+it('takes the number of its document from a transfer for as long as it is another one', async () => {
+  const form = await draft(transfer, { ...repayment, projectId: '7', allocationBillCode: 'JD-1' })
+  const left = () => [form.dataForm.value.expenseType, form.dataForm.value.allocationBillCode]
   form.setValue('transferType', '1')
-  expect(form.dataForm.value).toMatchObject({ expenseType: '', allocationBillCode: '' })
+  expect(left()).toEqual(['', ''])
+  form.setValue('transferType', '2')
+  expect(left()).toEqual(['202', 'JD-1'])
+  await choose(form, 'projectName', { id: '8', projectAbbreviation: '三院' })
+  for (const type of ['1', '2']) form.setValue('transferType', type)
+  expect(left()).toEqual(['202', ''])
 })
 
 it.each([
@@ -194,7 +200,12 @@ it('gives a collection back what it came with when its contract is taken out, or
   await form.clearPick('contractName')
   expect(form.dataForm.value).toMatchObject({ contractId: '', contractName: '', contractCode: '', supplier: '' })
 
-  const under = await draft(collection, { contractId: '2', contractName: '总包', contractCode: 'Z-2', supplier: '医院' })
+  const under = await draft(collection, {
+    contractId: '2',
+    contractName: '总包',
+    contractCode: 'Z-2',
+    supplier: '医院',
+  })
   await choose(under, 'projectName', flats!)
   expect(under.dataForm.value).toMatchObject({ projectId: '8', contractId: '2', contractCode: 'Z-2', supplier: '医院' })
 })

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { date, hidden, long, project, supplier } from '@/bill/kinds'
+import { keysOf } from '@/util/list'
 import { representative, siteList } from '../supplier/site'
 
 export default defineBill({
@@ -27,6 +28,7 @@ export default defineBill({
     // Not admitted yet
     start: (record) => void (record.state = '0'),
     sections: { 进场准备: 'sigingOfSubcontract' },
+    changes: { supplier: { clears: keysOf(representative) } },
     required: ['projectName', 'supplier', 'endIntoDate', 'supplierManager', 'post', 'contact'],
   },
 })
