@@ -119,7 +119,7 @@ export function useBillList(bill: AnyBill, settings: AnyList = bill.list!, host:
     tab,
     search(text) {
       smartVal.value = text
-      reload()
+      void list.restart()
     },
     choose(next) {
       tab.value = next
