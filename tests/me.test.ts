@@ -138,6 +138,10 @@ const code =
 
 it('lets a web client in whose code is on a photo', async () => {
   const page = await app.signedIn()
+  await app.open(page, '/pages/me/loginAuthorization?qrcodeToken=a')
+  await page.getByText('扫描网页版上的二维码').waitFor()
+  expect(await button(page, '确定登录').count()).toBe(0)
+  await page.goBack()
   await mine(page)
   const show = async (buffer: Buffer) => {
     const [chooser] = await Promise.all([page.waitForEvent('filechooser'), button(page, '扫码登录').click()])
