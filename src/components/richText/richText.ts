@@ -4,7 +4,7 @@ import { stylesOf, TAGS } from './allowed'
 const purify = createDOMPurify(window)
 
 /** An address without a scheme counts as one of the web. */
-const base = new URL(/^http/.test(location.href) ? location.href : 'https://relative.invalid')
+const base = new URL(location.href.startsWith('http') ? location.href : 'https://relative.invalid')
 /** As the browser reads it. */
 function parsed(address: string): Pick<URL, 'protocol' | 'host' | 'hash'> {
   try {
