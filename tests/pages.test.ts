@@ -63,6 +63,18 @@ test('back, forward, reload and a copied address do what one expects', async () 
   await bar(copy).waitFor()
 })
 
+test('a search from further down a list shows what it finds from the top', async () => {
+  const page = await app.signedIn()
+  await app.open(page, orders)
+  await top(page).locator('.card').first().waitFor()
+  const ground = top(page).locator('.ground')
+  await ground.evaluate((list) => list.scrollTo(0, list.scrollHeight))
+  await expect.poll(() => ground.evaluate((list) => list.scrollTop)).toBeGreaterThan(0)
+  await top(page).getByRole('textbox').fill('滨江')
+  await expect.poll(() => ground.evaluate((list) => list.scrollTop)).toBe(0)
+  await top(page).getByText('没有更多了').waitFor()
+})
+
 test.each([
   ['', false],
   [', though the phone has ended the app meanwhile', true],
