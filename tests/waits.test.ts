@@ -3,16 +3,16 @@ import type { Page } from 'playwright-core'
 import { tabs, top, useApp } from './app'
 
 const app = useApp()
-const orders = '/views/pmproject/PmSubOrder/index'
+const claims = '/views/pm/ba/PmBaJobcontractClaim/index'
 const LOST = '返回后会丢失'
 
 /** A draft of the user, with one letter typed into it. */
 async function changedDraft(): Promise<Page> {
   const page = await app.signedIn()
   await page.getByRole('navigation').getByText(tabs.work).click()
-  await app.open(page, orders)
+  await app.open(page, claims)
   await top(page).locator('.card', { hasText: '编辑中' }).first().click()
-  const field = top(page).getByPlaceholder('请输入签发人')
+  const field = top(page).getByRole('textbox', { name: '索赔原因' })
   await field.pressSequentially('工')
   return page
 }
@@ -21,7 +21,7 @@ const title = (page: Page) => top(page).locator('h1').innerText()
 test('nobody leaves a form while it is being stored, and no question is left behind', async () => {
   const page = await changedDraft()
   const form = await title(page)
-  app.backend.fault({ match: 'PUT /pmproject/PmSubOrder', delay: 1500 })
+  app.backend.fault({ match: 'PUT /pmba/PmBaJobcontractClaim', delay: 1500 })
   await top(page).getByRole('button', { name: '保存' }).click()
   await page.getByText('正在保存...').waitFor()
   await page.goBack()
