@@ -1,45 +1,31 @@
 /** One decision on a document: the opinion, where the document goes, and the tasks that follow. */
 import { onBeforeMount, ref, watch } from 'vue'
-import {
-  addObj,
-  getCurrentApproval,
-  getTaskConfig,
-  initTaskConfig,
-  putObj,
-  type TaskConfig,
-  type TaskSource,
-} from '@/api/activiti/approval'
-import {
-  act,
-  getDoneTasks,
-  getNextTaskNodes,
-  type ActionName,
-  type NextNode,
-  type NodeParams,
-} from '@/api/activiti/process'
-import { getLoad } from '@/api/activiti/taskConfig'
+import { addObj, getCurrentApproval, putObj, type TaskConfig, type TaskSource } from '@/api/activiti/approval'
+import { act, type ActionName } from '@/api/activiti/process'
 import { labelOf } from '@/api/admin/dict'
 import { entityClient, existing } from '@/api/client'
 import type { BillRecord, SysApproval } from '@/api/types'
 import { platform } from '@/config'
 import { bus } from '@/platform/bus'
-import { toast, toastSuccess, whileLoading, whileStoring } from '@/platform/dialog'
-import { keptAs } from '@/platform/keepThroughReload'
-import { backPage } from '@/platform/pages'
+import { toast, toastSuccess, whileStoring } from '@/platform/dialog'
+import { leavePage } from '@/platform/pages'
 import { onPageBack, usePage } from '@/platform/usePage'
 import { createAttempt } from '@/router/attempt'
+import { RequestError } from '@/router/axios'
 import { reasonOf } from '@/router/tellUnanswered'
-import { getCurrPsmInfo, getUserId } from '@/store/who'
+import { getCurrPsmInfo, holdsPost } from '@/store/who'
 import { now } from '@/util/date'
 import { documents } from './documents'
-import { isPerson } from './executors'
-import { isStartedHere, keepDecided } from './pageTask'
-import { NEWEST } from './startOnce'
-import { useGivingOut } from './useGivingOut'
+import { DECIDED } from './dropIfDecided'
+import { keptWith } from './keptWith'
+import { isDecided, isStartedHere, keepDecided } from './pageTask'
+import { useFollowUps } from './useFollowUps'
+import { useNextNodes, type ChosenNodes } from './useNextNodes'
 import type { Handed } from './useProcessBar'
 import { AGREED, verdicts } from './verdicts'
+import { findDone, isWaiting } from './waiting'
 
-export const titles: Record<ActionName, string> = {
+const titles: Record<ActionName, string> = {
   advance: '流转',
   back: '回退',
   abort: '终止',
@@ -48,13 +34,18 @@ export const titles: Record<ActionName, string> = {
 }
 const isAction = (name: string): name is ActionName => Object.keys(titles).includes(name)
 
-const withPeople = (node: NextNode): NextNode => ({ ...node, executors: node.executors.filter(isPerson) })
-
 /** The portal has no work centre: there a document itself leads to its task. */
 const waysOn =
   platform === 'app_supplier'
     ? { unanswered: '请重新打开单据查看', unsent: '可以随时在单据里继续“流转”' }
     : { unanswered: '请在“待办”里查看', unsent: '它在您的“待办”里等待流转' }
+
+/** Why a decision has not gone out: what the user is told, or what has failed before it. */
+class Unsent extends Error {
+  constructor(readonly reason: unknown) {
+    super()
+  }
+}
 
 export function useConfirmation() {
   const page = usePage()
@@ -67,18 +58,13 @@ export function useConfirmation() {
   /** why nothing can be decided; empty when no answer came */
   const failure = ref('')
   const dataForm = ref<Partial<SysApproval>>({})
-  const userTaskInfos = ref<NextNode[]>([])
-  const noticeInfos = ref<NextNode[]>([])
-  const taskList = ref<TaskConfig[]>([])
-  const showTaskList = ref(false)
-  const rememberConfigTask = ref(true)
-  /** the server has taken the decision; only the tasks may still have to be given out */
+  /** the server has taken the decision, and the tasks still have to be given out */
   const decided = ref(false)
   let source: TaskSource
   let stored = ''
 
-  /** What the approver has written waits with his task, while he looks at the document again and through a reload. */
-  const written = keptAs<Partial<SysApproval>>(`opinion:${getUserId()}:${taskId}`)
+  const kept = keptWith(taskId)
+  const written = kept.part<Partial<SysApproval>>('opinion')
   watch(
     dataForm,
     ({ commonWord, approvalOpinion, approvalDetails }) => {
@@ -86,6 +72,16 @@ export function useConfirmation() {
     },
     { deep: true, flush: 'sync' },
   )
+  const nodes = useNextNodes(advanceType, taskId, kept.part<ChosenNodes>(`${advanceType} nodes`))
+  const { userTaskInfos, noticeInfos } = nodes
+  const followUps = useFollowUps(kept, advanceType)
+  const { taskList } = followUps
+
+  /** the decision as it went out, until its answer comes */
+  const sent = kept.part<string>(`${advanceType} sent`)
+  let gone = sent.read()
+  const firstOpinion = createAttempt()
+  let decision = createAttempt(gone !== undefined)
 
   // ---- loading
 
@@ -96,20 +92,26 @@ export function useConfirmation() {
     return api ? existing(entityClient(api).getObj(dataId)) : {}
   }
 
+  async function loadSource(): Promise<void> {
+    const { createPsmFullId = '', projectId = '', projectName = '' } = await loadRow()
+    source = { businessId: dataId, createPsmFullId, projectId, projectName }
+  }
+
   async function load(): Promise<void> {
     status.value = 'loading'
     try {
-      const [row, opinion, configs, first, next] = await Promise.all([
-        loadRow(),
+      // A task that is decided can no longer be asked about
+      if (await hasArrived()) {
+        await loadSource()
+        return resume()
+      }
+      void followUps.load()
+      const [opinion] = await Promise.all([
         getCurrentApproval(nodeKey, dataId, taskId, true),
-        // Another service keeps these, and one can decide without them
-        getLoad().catch(() => null),
-        initTaskConfig().catch(() => null),
-        getNextTaskNodes(advanceType, taskId),
+        nodes.load(),
+        loadSource(),
       ])
-      const { createPsmFullId = '', projectId = '', projectName = '' } = row
       const commonWord = String(opinion?.commonWord || AGREED)
-      source = { businessId: dataId, createPsmFullId, projectId, projectName }
       dataForm.value = {
         ...opinion,
         approvalDetails: opinion?.approvalDetails ?? [],
@@ -123,11 +125,6 @@ export function useConfirmation() {
         user: getCurrPsmInfo()?.user,
         ...written.read(),
       }
-      taskList.value = first ?? []
-      // No task is given out unseen
-      showTaskList.value = Boolean(configs?.length || first?.length)
-      userTaskInfos.value = next.userTaskInfos.map(withPeople)
-      noticeInfos.value = next.noticeInfos.map(withPeople)
       status.value = 'ready'
     } catch (error) {
       failure.value = reasonOf(error)
@@ -135,6 +132,28 @@ export function useConfirmation() {
     }
   }
   onBeforeMount(load)
+
+  /** Whether a decision that got no answer did arrive. A task that waits all the same begins anew. */
+  async function hasArrived(): Promise<boolean> {
+    if (!decision.unanswered.value) return false
+    try {
+      if (await findDecision()) return true
+      decision = createAttempt()
+      sent.write()
+    } catch {
+      // It is looked for again with the next try
+    }
+    return false
+  }
+
+  /** The decision had arrived before the page was opened again. */
+  function resume(): void {
+    bus.emit('processBack', { taskId })
+    followUps.resume()
+    if (!taskList.value.length) return finish('提交成功')
+    decided.value = true
+    status.value = 'ready'
+  }
 
   // ---- choosing
 
@@ -146,34 +165,23 @@ export function useConfirmation() {
     dataForm.value.commonWord = commonWord
   }
 
-  /** Nodes of one group are chosen together, and only one group is. */
-  function choose({ group, checked }: NextNode): void {
-    for (const node of userTaskInfos.value) node.checked = node.group === group ? !checked : checked
-  }
-
-  /** Tasks that were listed stay as they were filled in; new ones are made ready for this document. */
-  async function chooseTasks(chosen: TaskConfig[]): Promise<void> {
-    const listed = new Set(taskList.value.map(({ id }) => String(id)))
-    const ids = new Set(chosen.map(({ id }) => String(id)))
-    const configs = chosen.filter(({ id }) => !listed.has(String(id)))
-    const more = configs.length ? await whileLoading('加载中', getTaskConfig({ ...source, configs })) : []
-    taskList.value = [...taskList.value.filter(({ id }) => ids.has(String(id))), ...more]
-  }
-
   // ---- deciding: a repeated submit repeats only what has not succeeded
 
-  const paramsOf = (nodes: NextNode[]): NodeParams[] =>
-    nodes
-      .filter(({ checked }) => checked)
-      .map((node) => ({
-        ...node,
-        routePath: node.routePath ?? handed?.task?.routePath ?? routePath,
-        executors: node.executors.map(({ id }) => id),
-      }))
+  /** Handed on, a task may have come back under its own id. */
+  const findDecision = async () => ((await isWaiting(taskId)) ? undefined : findDone(taskId))
 
-  const firstOpinion = createAttempt()
-  const decision = createAttempt()
-  const followUps = useGivingOut()
+  /** An opinion stands in the record for good, so it is stored only where the decision can be made. */
+  async function check(): Promise<void> {
+    // Whose post it is not learns nothing from his own list
+    const waits = holdsPost(handed?.psmId) ? await isWaiting(taskId).catch(() => undefined) : undefined
+    if (waits === false) {
+      keepDecided(taskId)
+      bus.emit('processBack', { taskId })
+      throw new Unsent(DECIDED)
+    }
+    const deserted = nodes.deserted()
+    if (deserted) throw new Unsent(`请选择“${deserted.taskTitle}”的处理人`)
+  }
 
   /** An opinion that arrived without an answer is written over: the approver may have changed his words since. */
   async function renewOpinion(): Promise<SysApproval | undefined> {
@@ -191,55 +199,83 @@ export function useConfirmation() {
     stored = JSON.stringify(dataForm.value)
   }
 
+  const paramsOf = (infos: typeof userTaskInfos) => nodes.paramsOf(infos.value, handed?.task?.routePath ?? routePath)
+  const choices = () => ({ taskInfoParams: paramsOf(userTaskInfos), noticeInfoParams: paramsOf(noticeInfos) })
+  const asText = (): string => {
+    const { commonWord, approvalOpinion, approvalDetails } = dataForm.value
+    return JSON.stringify([commonWord, approvalOpinion, approvalDetails, choices()])
+  }
+
+  async function send(name: ActionName): Promise<void> {
+    await check()
+    await saveOpinion().catch((error: unknown) => {
+      throw new Unsent(error)
+    })
+    gone = asText()
+    sent.write(gone)
+    followUps.keep()
+    await act(name, taskId, { processDefKey: handed?.task?.processDefId ?? processDefKey, dataId, ...choices() })
+  }
+
   async function decide(name: ActionName): Promise<void> {
-    const action = {
-      processDefKey: handed?.task?.processDefId ?? processDefKey,
-      dataId,
-      taskInfoParams: paramsOf(userTaskInfos.value),
-      noticeInfoParams: paramsOf(noticeInfos.value),
+    try {
+      await decision.run<unknown>(() => send(name), findDecision)
+    } catch (error) {
+      if (!decision.unanswered.value) sent.write()
+      // Whoever decides beside him changes where the document goes
+      if (error instanceof RequestError && error.status && !error.outcomeUnknown) await nodes.load().catch(() => {})
+      throw error
     }
-    await decision.run(
-      () => act(name, taskId, action),
-      async () => (await getDoneTasks(NEWEST)).records.find((task) => String(task.taskId) === taskId),
-    )
-    decided.value = true
-    written.write()
-    bus.emit('processBack', { taskId })
   }
 
   let submitting = false
+  let outcome = ''
   async function submit(): Promise<void> {
     if (submitting || status.value !== 'ready' || !isAction(advanceType)) return
     submitting = true
     try {
+      if (!(await followUps.seen())) return toast('请先确认后续任务，再提交')
       await whileStoring('加载中', async () => {
         if (!decided.value) {
-          await saveOpinion()
           await decide(advanceType)
+          outcome = gone === asText() ? '提交成功' : '审批已经提交，之后的修改没有生效'
+          bus.emit('processBack', { taskId })
         }
-        await followUps.giveOut({ ...source, rememberConfigTask: rememberConfigTask.value, task: taskList.value })
+        await followUps.giveOut(source).catch((error: unknown) => {
+          decided.value = true
+          throw error
+        })
       })
+      finish(outcome || '提交成功')
+    } catch (error) {
+      if (!(error instanceof Unsent)) throw error
+      if (typeof error.reason !== 'string') throw error.reason
+      toast(error.reason)
     } finally {
       submitting = false
     }
-    toastSuccess('提交成功')
+  }
+
+  function finish(said: string): void {
+    toastSuccess(said)
     leave()
   }
 
   /** Back to where the user opened the form from; a forwarded form has one more page below it. */
   function leave(): void {
-    backPage(specialGoods === 'true' ? 3 : 2)
-    keepDecided(taskId)
+    kept.forget()
+    leavePage(page, specialGoods === 'true' ? 3 : 2)
+    // Handed on, it may come back under its own id
+    if (advanceType !== 'transfer') keepDecided(taskId)
   }
 
   onPageBack(() => {
-    // Whoever goes back now would not learn what became of his decision
-    if (submitting) return false
     if (decided.value) leave()
     else if (decision.unanswered.value) {
-      toast(`不确定审批是否已经提交，${waysOn.unanswered}`, 4000)
+      const left = taskList.value.length ? '，后续任务还没有派发' : ''
+      toast(`不确定审批是否已经提交${left}，${waysOn.unanswered}`, 4000)
       bus.emit('processBack', { taskId })
-    } else if (isStartedHere(taskId)) toast(`单据还没有送给审批人，${waysOn.unsent}`, 4000)
+    } else if (isStartedHere(taskId) && !isDecided(taskId)) toast(`单据还没有送给审批人，${waysOn.unsent}`, 4000)
     return !decided.value
   })
 
@@ -251,17 +287,14 @@ export function useConfirmation() {
     dataForm,
     userTaskInfos,
     noticeInfos,
+    followUps,
     taskList,
-    showTaskList,
-    rememberConfigTask,
     decided,
-    /** the tasks may have been given out, though no answer came */
-    tasksUnanswered: followUps.unanswered,
     load,
     hasOwnWords,
     judge,
-    choose,
-    chooseTasks,
+    choose: nodes.choose,
+    chooseTasks: (chosen: TaskConfig[]) => followUps.choose(chosen, source),
     submit,
   }
 }
