@@ -6,7 +6,8 @@ import type { BillForm } from './useBillForm'
 export function useApproval(form: BillForm, offered = form.approves) {
   const { bill, dataForm, isAuthor, start, advance, sendsOnBy } = form
   const processDefKey = bill.processDefKey || bill.api.slice(bill.api.lastIndexOf('/') + 1)
-  const bar = reactive({ processDefKey, dataForm, start, advance })
+  const differs = () => form.canChange.value && form.differs()
+  const bar = reactive({ processDefKey, dataForm, start, advance, differs })
   const { advances, others, act } = useProcessBar(bar, isAuthor)
   const sendOn = () => act('advance')
   sendsOnBy(() => void sendOn())
