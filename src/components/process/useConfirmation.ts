@@ -1,10 +1,9 @@
 /** One decision on a document: the opinion, where the document goes, and the tasks that follow. */
-import { onBeforeMount, ref, watch } from 'vue'
-import { addObj, getCurrentApproval, putObj, type TaskConfig, type TaskSource } from '@/api/activiti/approval'
+import { onBeforeMount, ref } from 'vue'
+import type { TaskConfig, TaskSource } from '@/api/activiti/approval'
 import { act, type ActionName } from '@/api/activiti/process'
-import { labelOf } from '@/api/admin/dict'
 import { entityClient, existing } from '@/api/client'
-import type { BillRecord, SysApproval } from '@/api/types'
+import type { BillRecord } from '@/api/types'
 import { platform } from '@/config'
 import { bus } from '@/platform/bus'
 import { toast, toastSuccess, whileStoring } from '@/platform/dialog'
@@ -13,16 +12,15 @@ import { onPageBack, usePage } from '@/platform/usePage'
 import { createAttempt } from '@/router/attempt'
 import { RequestError } from '@/router/axios'
 import { reasonOf } from '@/router/tellUnanswered'
-import { getCurrPsmInfo, holdsPost } from '@/store/who'
-import { now } from '@/util/date'
+import { holdsPost } from '@/store/who'
 import { documents } from './documents'
 import { DECIDED } from './dropIfDecided'
 import { keptWith } from './keptWith'
 import { isDecided, isStartedHere, keepDecided } from './pageTask'
 import { useFollowUps } from './useFollowUps'
 import { useNextNodes, type ChosenNodes } from './useNextNodes'
+import { useOpinion, type Written } from './useOpinion'
 import type { Handed } from './useProcessBar'
-import { AGREED, verdicts } from './verdicts'
 import { findDone, isWaiting } from './waiting'
 
 const titles: Record<ActionName, string> = {
@@ -57,30 +55,19 @@ export function useConfirmation() {
   const status = ref<'loading' | 'ready' | 'failed'>('loading')
   /** why nothing can be decided; empty when no answer came */
   const failure = ref('')
-  const dataForm = ref<Partial<SysApproval>>({})
   /** the server has taken the decision, and the tasks still have to be given out */
   const decided = ref(false)
   let source: TaskSource
-  let stored = ''
 
   const kept = keptWith(taskId)
-  const written = kept.part<Partial<SysApproval>>('opinion')
-  watch(
-    dataForm,
-    ({ commonWord, approvalOpinion, approvalDetails }) => {
-      if (status.value === 'ready') written.write({ commonWord, approvalOpinion, approvalDetails })
-    },
-    { deep: true, flush: 'sync' },
-  )
+  const opinion = useOpinion({ mainId: dataId, taskId, nodeKey, nodeName }, kept.part<Written>('opinion'))
   const nodes = useNextNodes(advanceType, taskId, kept.part<ChosenNodes>(`${advanceType} nodes`))
-  const { userTaskInfos, noticeInfos } = nodes
   const followUps = useFollowUps(kept, advanceType)
   const { taskList } = followUps
 
   /** the decision as it went out, until its answer comes */
   const sent = kept.part<string>(`${advanceType} sent`)
   let gone = sent.read()
-  const firstOpinion = createAttempt()
   let decision = createAttempt(gone !== undefined)
 
   // ---- loading
@@ -106,25 +93,7 @@ export function useConfirmation() {
         return resume()
       }
       void followUps.load()
-      const [opinion] = await Promise.all([
-        getCurrentApproval(nodeKey, dataId, taskId, true),
-        nodes.load(),
-        loadSource(),
-      ])
-      const commonWord = String(opinion?.commonWord || AGREED)
-      dataForm.value = {
-        ...opinion,
-        approvalDetails: opinion?.approvalDetails ?? [],
-        mainId: dataId,
-        taskId,
-        nodeKey,
-        nodeName,
-        commonWord,
-        approvalOpinion: labelOf(verdicts, commonWord),
-        approvalDate: now(),
-        user: getCurrPsmInfo()?.user,
-        ...written.read(),
-      }
+      await Promise.all([opinion.load(), nodes.load(), loadSource()])
       status.value = 'ready'
     } catch (error) {
       failure.value = reasonOf(error)
@@ -150,19 +119,9 @@ export function useConfirmation() {
   function resume(): void {
     bus.emit('processBack', { taskId })
     followUps.resume()
-    if (!taskList.value.length) return finish('提交成功')
+    if (!taskList.value.length) return finish()
     decided.value = true
     status.value = 'ready'
-  }
-
-  // ---- choosing
-
-  const hasOwnWords = (): boolean => dataForm.value.approvalOpinion !== labelOf(verdicts, dataForm.value.commonWord)
-
-  /** The words follow the verdict until the approver has found his own. */
-  function judge(commonWord: string): void {
-    if (!hasOwnWords()) dataForm.value.approvalOpinion = labelOf(verdicts, commonWord)
-    dataForm.value.commonWord = commonWord
   }
 
   // ---- deciding: a repeated submit repeats only what has not succeeded
@@ -183,32 +142,12 @@ export function useConfirmation() {
     if (deserted) throw new Unsent(`请选择“${deserted.taskTitle}”的处理人`)
   }
 
-  /** An opinion that arrived without an answer is written over: the approver may have changed his words since. */
-  async function renewOpinion(): Promise<SysApproval | undefined> {
-    const found = await getCurrentApproval(nodeKey, dataId, taskId, true)
-    if (!found?.id) return undefined
-    const opinion = { ...found, ...dataForm.value, id: found.id } as SysApproval
-    return { ...opinion, ...(await putObj(opinion)) }
-  }
-
-  async function saveOpinion(): Promise<void> {
-    const opinion = dataForm.value
-    if (JSON.stringify(opinion) === stored) return
-    const saved = await (opinion.id ? putObj(opinion) : firstOpinion.run(() => addObj(opinion), renewOpinion))
-    dataForm.value = { ...opinion, ...saved }
-    stored = JSON.stringify(dataForm.value)
-  }
-
-  const paramsOf = (infos: typeof userTaskInfos) => nodes.paramsOf(infos.value, handed?.task?.routePath ?? routePath)
-  const choices = () => ({ taskInfoParams: paramsOf(userTaskInfos), noticeInfoParams: paramsOf(noticeInfos) })
-  const asText = (): string => {
-    const { commonWord, approvalOpinion, approvalDetails } = dataForm.value
-    return JSON.stringify([commonWord, approvalOpinion, approvalDetails, choices()])
-  }
+  const choices = () => nodes.params(handed?.task?.routePath ?? routePath)
+  const asText = (): string => JSON.stringify([opinion.written(), choices()])
 
   async function send(name: ActionName): Promise<void> {
     await check()
-    await saveOpinion().catch((error: unknown) => {
+    await opinion.save().catch((error: unknown) => {
       throw new Unsent(error)
     })
     gone = asText()
@@ -229,7 +168,7 @@ export function useConfirmation() {
   }
 
   let submitting = false
-  let outcome = ''
+  let outcome = '提交成功'
   async function submit(): Promise<void> {
     if (submitting || status.value !== 'ready' || !isAction(advanceType)) return
     submitting = true
@@ -238,7 +177,7 @@ export function useConfirmation() {
       await whileStoring('加载中', async () => {
         if (!decided.value) {
           await decide(advanceType)
-          outcome = gone === asText() ? '提交成功' : '审批已经提交，之后的修改没有生效'
+          if (gone !== asText()) outcome = '审批已经提交，之后的修改没有生效'
           bus.emit('processBack', { taskId })
         }
         await followUps.giveOut(source).catch((error: unknown) => {
@@ -246,7 +185,7 @@ export function useConfirmation() {
           throw error
         })
       })
-      finish(outcome || '提交成功')
+      finish()
     } catch (error) {
       if (!(error instanceof Unsent)) throw error
       if (typeof error.reason !== 'string') throw error.reason
@@ -256,8 +195,8 @@ export function useConfirmation() {
     }
   }
 
-  function finish(said: string): void {
-    toastSuccess(said)
+  function finish(): void {
+    toastSuccess(outcome)
     leave()
   }
 
@@ -284,15 +223,15 @@ export function useConfirmation() {
     title: isAction(advanceType) ? titles[advanceType] : '审批',
     status,
     failure,
-    dataForm,
-    userTaskInfos,
-    noticeInfos,
+    dataForm: opinion.dataForm,
+    userTaskInfos: nodes.userTaskInfos,
+    noticeInfos: nodes.noticeInfos,
     followUps,
     taskList,
     decided,
     load,
-    hasOwnWords,
-    judge,
+    hasOwnWords: opinion.hasOwnWords,
+    judge: opinion.judge,
     choose: nodes.choose,
     chooseTasks: (chosen: TaskConfig[]) => followUps.choose(chosen, source),
     submit,

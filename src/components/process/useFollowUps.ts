@@ -22,7 +22,7 @@ export function useFollowUps({ part }: ReturnType<typeof keptWith>, action: stri
   const givingOut = useGivingOut(part<Tried>(`${action} given`))
   /** empty while nothing is the user's own choice */
   let offered = ''
-  let loading: Promise<void> | undefined
+  let loading = Promise.resolve()
 
   const keep = (): void =>
     kept.write({ offered, taskList: taskList.value, rememberConfigTask: rememberConfigTask.value })
@@ -62,7 +62,7 @@ export function useFollowUps({ part }: ReturnType<typeof keptWith>, action: stri
     /** Whether the approver has seen what he gives out. */
     async seen(): Promise<boolean> {
       if (state.value !== 'loading') return true
-      await whileLoading('加载中', loading ?? load())
+      await whileLoading('加载中', loading)
       return !taskList.value.length
     },
     keep,

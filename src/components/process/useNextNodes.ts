@@ -13,6 +13,11 @@ export interface ChosenNodes {
 const withPeople = (nodes: NextNode[]): NextNode[] =>
   nodes.map((node) => ({ ...node, executors: node.executors.filter(isPerson) }))
 
+const paramsOf = (nodes: NextNode[], routePath: string): NodeParams[] =>
+  nodes
+    .filter(({ checked }) => checked)
+    .map((node) => ({ ...node, routePath: node.routePath ?? routePath, executors: node.executors.map(({ id }) => id) }))
+
 /** Where a document goes from a task, and who is told of it. */
 export function useNextNodes(action: string, taskId: string, kept: Part<ChosenNodes>) {
   const userTaskInfos = ref<NextNode[]>([])
@@ -44,15 +49,6 @@ export function useNextNodes(action: string, taskId: string, kept: Part<ChosenNo
     for (const node of userTaskInfos.value) node.checked = node.group === group ? !checked : checked
   }
 
-  const paramsOf = (nodes: NextNode[], routePath: string): NodeParams[] =>
-    nodes
-      .filter(({ checked }) => checked)
-      .map((node) => ({
-        ...node,
-        routePath: node.routePath ?? routePath,
-        executors: node.executors.map(({ id }) => id),
-      }))
-
   return {
     userTaskInfos,
     noticeInfos,
@@ -61,6 +57,10 @@ export function useNextNodes(action: string, taskId: string, kept: Part<ChosenNo
     /** a chosen node at which nobody would act */
     deserted: (): NextNode | undefined =>
       [...userTaskInfos.value, ...noticeInfos.value].find(({ checked, executors }) => checked && !executors.length),
-    paramsOf,
+    /** The chosen nodes, as an action names them. */
+    params: (routePath: string) => ({
+      taskInfoParams: paramsOf(userTaskInfos.value, routePath),
+      noticeInfoParams: paramsOf(noticeInfos.value, routePath),
+    }),
   }
 }
