@@ -12,13 +12,10 @@ const open = () => inPage('/views/activiti/waitTask', {}, () => useDict('report_
 
 beforeAll(() => signIn('zhoumin'))
 
-it('a dictionary whose answer got lost is asked for again with the next tap', async () => {
+it('a dictionary whose answer got lost is asked for again', async () => {
   client.backend.fault({ match, times: 1, drop: true })
   const items = open()
-  await vi.waitUntil(() => {
-    document.body.click()
-    return items.value.length
-  })
+  await vi.waitUntil(() => items.value.length, 30_000)
   expect(asked()).toBe(2)
 })
 
@@ -26,8 +23,6 @@ it('one that was refused is asked for again when the page comes into view', asyn
   client.backend.fault({ match, times: 1, code: 1, msg: '请稍后' })
   const items = open()
   await vi.waitUntil(() => overlays.toast.includes('请稍后'))
-  document.body.click()
-  expect(asked()).toBe(1)
   openPage('/views/other')
   await goBack()
   await vi.waitUntil(() => items.value.length)
