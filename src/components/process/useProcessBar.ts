@@ -27,8 +27,8 @@ export interface ProcessBarProps {
   start: () => Promise<HookAnswer>
   /** stores what an approver changed before he sends the document on */
   advance: () => Promise<HookAnswer>
-  /** whether something has been typed that is not stored; only "流转" stores it */
-  differs?: () => boolean
+  /** whether something was filled in and not stored; only "流转" stores it */
+  unsaved?: () => boolean
   /** acts on this task's document instead of the form's */
   task?: ProcessTask
 }
@@ -109,7 +109,7 @@ export function useProcessBar(props: ProcessBarProps, isAuthor = hasWritten) {
         taskInfoParams: [{ routePath: routePath(page.route), executors: [] }],
       }),
     )
-    bus.emit('processBack', { taskId: taskOf(page).taskId })
+    bus.emit('processBack', page)
     return row
   }
 
@@ -119,7 +119,7 @@ export function useProcessBar(props: ProcessBarProps, isAuthor = hasWritten) {
     const row = taskOf(page).taskId ? props.dataForm : await begin()
     if (!row) return
     const advances = advanceType === 'advance'
-    if (!advances && props.differs?.() && !(await mayLose())) return
+    if (!advances && props.unsaved?.() && !(await mayLose())) return
     const { cancel, data } = advances ? await props.advance() : { cancel: false }
     if (cancel) return
     await inFront(page)
