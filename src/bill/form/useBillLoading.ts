@@ -202,10 +202,10 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
   onBeforeMount(loadData)
   // An approval that was started here has moved the document on
   watch(() => taskOf(page).taskId, loadData)
-  onPageBack(async () => {
-    const isChanged = canChange.value && differs() && textOf(dataForm.value) !== found
-    return (!isChanged && !uploading.value) || askToLeave()
-  })
+  /** whether something was filled in that would be lost with the page */
+  const unsaved = (): boolean =>
+    uploading.value > 0 || (canChange.value && differs() && textOf(dataForm.value) !== found)
+  onPageBack(async () => !unsaved() || askToLeave())
 
   /** A page over this one may have stored something into its record. */
   let stale = false
@@ -236,6 +236,7 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
     readWhole,
     take,
     differs,
+    unsaved,
     outgoing,
     losesTask: task.losesTask,
     /** when the record is as it is stored, and all that the rules may ask of `at.page` is known */

@@ -204,7 +204,7 @@ const rules = {
     const draft = inState('0', mine())
     const own =
       typeof address === 'function' &&
-      address({ ...row, ...(draft({}) as object) }, inPage(folder, {}, () => useAt())())
+      address(draft(row) as Document['row'], inPage(folder, {}, () => useAt())())
     const operateType = own && own.operateType
     if (!operateType || operateType === 'edit') return []
     const usual = await shapeOf(await open(document, draft))
