@@ -35,6 +35,7 @@ export default defineBill({
     returned: true,
     remove: 'delObjs',
     inUse: true,
+    dated: false,
     start: async (record, { tenant }) => {
       dateToday(record)
       record.valuationTypeId = '0'
@@ -57,6 +58,7 @@ export default defineBill({
         counted: 'number',
         count: (number) => ({ number }),
         orders: purchaseOrders,
+        byIdAlone: true,
         starts: 'ordered',
       }),
     },

@@ -25,6 +25,7 @@ export default defineBill({
     returned: true,
     remove: 'delObjs',
     inUse: true,
+    dated: false,
     start: async (record, { post }) => {
       dateToday(record)
       record.valuationTypeId = '0'
