@@ -99,6 +99,16 @@ describe('logs', () => {
     expect(form.dataForm.value.projectId).toBe('')
   })
 
+  it('cannot be saved before it is known whether their project is free', async () => {
+    const form = await openForm(log, WITHOUT_APPROVAL)
+    client.backend.fault({ match: `GET ${log.api}/page*`, delay: 100 })
+    const picked = choose(form, 'projectName', project('8'))
+    await expect.poll(() => form.dataForm.value.projectId).toBe('8')
+    expect(overlays.loading).toMatchObject([{ masks: true }])
+    await picked
+    expect(overlays.loading).toEqual([])
+  })
+
   it.each([
     [['8'], '8'],
     [['7'], ''],
