@@ -308,6 +308,8 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
   dated?: Dated<R> | ((...args: A) => Dated<R>)
   /** these dates are filled in with the next change alone, on the way to the server */
   datedLate?: true
+  /** whoever may edit the form stores the record with each save, also where nothing has changed */
+  resends?: true
   /** touches up the copy that is sent */
   prepare?: (...args: A) => void
   /** pages to go back after saving: 1 */
