@@ -135,6 +135,10 @@ test('he delivers a line of an order, which then waits no longer', async () => {
   await page.getByRole('button', { name: '确定' }).click()
   await due().waitFor({ state: 'hidden' })
   await card(page, 'Φ16').waitFor()
+  // The stored note does not come back as another new one
+  await page.evaluate(() => history.go(2))
+  await page.evaluate(() => history.forward())
+  expect(await button(page, '保存').count()).toBe(0)
 
   await top(page).getByRole('tab', { name: '全部' }).click()
   await due().first().click()
