@@ -229,7 +229,7 @@ it.each<[AnyBill, string, string, boolean]>([
   client.backend.fault({ match: 'GET /admin/SysApproval/page*', code: 0, data })
   client.backend.fault({ match: `GET ${bill.api}/5`, code: 0, data: { id: '5', billStateId: '1' } })
   const form = await openForm(bill, `/supplier/${folder}`, { id: '5', taskId: '1', nodeKey })
-  expect([form.isVisible('sentBack'), form.at().page.opinion]).toEqual(
+  expect([form.isVisible('sentBack'), form.beside.value.opinion]).toEqual(
     shows ? [true, '刘建华：请附图纸'] : [false, undefined],
   )
 })
