@@ -35,7 +35,6 @@ export default defineBill({
     returned: true,
     remove: 'delObjs',
     inUse: true,
-    dated: false,
     start: async (record, { tenant }) => {
       dateToday(record)
       record.valuationTypeId = '0'

@@ -25,7 +25,6 @@ export default defineBill({
     returned: true,
     remove: 'delObjs',
     inUse: true,
-    dated: false,
     start: async (record, { post }) => {
       dateToday(record)
       record.valuationTypeId = '0'
