@@ -9,7 +9,7 @@ export default defineBill({
     projectName: project('项目名称'),
     qualification: '报验单位',
     acceptanceCheckType: code('验收类型', 'acceptance_check_type'),
-    floorage: number('工程规模'),
+    floorage: number('工程规模', '13-6'),
     contractAmount: amount('合同造价'),
     actualAmount: amount('实际造价'),
     contractSchedule: '合同工期',
