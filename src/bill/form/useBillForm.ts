@@ -72,6 +72,7 @@ export function useBillForm(bill: AnyBill) {
     complete: loading.complete,
     differs: loading.differs,
     outgoing: loading.outgoing,
+    unsaved: loading.unsaved,
     errors: checks.errors,
     missed: checks.missed,
     dataFormValid: checks.dataFormValid,

@@ -202,10 +202,10 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
   onBeforeMount(loadData)
   // An approval that was started here has moved the document on
   watch(() => taskOf(page).taskId, loadData)
-  onPageBack(async () => {
-    const isChanged = canChange.value && differs() && textOf(dataForm.value) !== found
-    return (!isChanged && !uploading.value) || askToLeave()
-  })
+  /** whether something was filled in that would be lost with the page */
+  const unsaved = (): boolean =>
+    uploading.value > 0 || (canChange.value && differs() && textOf(dataForm.value) !== found)
+  onPageBack(async () => !unsaved() || askToLeave())
 
   /** A page over this one may have stored something into its record. */
   let stale = false
@@ -213,9 +213,13 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
     const { id } = dataForm.value
     if (!stale || !id || status.value !== 'ready' || topPage() !== page) return
     stale = false
-    aside.read(readWhole(id), async (record) => {
-      if (String(record[stateKey]) === dataForm.value[stateKey]) join(record)
-      else await loadData()
+    const fresh = readWhole(id).catch((error: unknown) => {
+      stale = true
+      throw error
+    })
+    aside.read(fresh, async (record) => {
+      if (String(record[stateKey]) !== dataForm.value[stateKey]) await loadData()
+      else join({ ...record, business: dataForm.value.business })
     })
   }
   onStored((by) => {
@@ -232,9 +236,13 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
     readWhole,
     take,
     differs,
+    unsaved,
     outgoing,
     losesTask: task.losesTask,
-    /** when all that the rules may ask of `at.page` is known */
-    complete: aside.complete,
+    /** when the record is as it is stored, and all that the rules may ask of `at.page` is known */
+    complete(): Promise<unknown> {
+      renew()
+      return aside.complete()
+    },
   }
 }

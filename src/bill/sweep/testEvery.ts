@@ -202,7 +202,9 @@ const rules = {
     const { bill, folder, row } = document
     const address = bill.list?.open
     const draft = inState('0', mine())
-    const own = typeof address === 'function' && address(draft(row) as typeof row, inPage(folder, {}, () => useAt())())
+    const own =
+      typeof address === 'function' &&
+      address(draft(row) as Document['row'], inPage(folder, {}, () => useAt())())
     const operateType = own && own.operateType
     if (!operateType || operateType === 'edit') return []
     const usual = await shapeOf(await open(document, draft))
