@@ -3,7 +3,7 @@ import dayjs from 'dayjs'
 import { PmRewardPunishment, SupplierApproval, SupplierTodoTask } from '@/api/supplier/records'
 import type { PageResult } from '@/api/types'
 import { COMPLETED } from '@/util/states'
-import { rowsOf } from '@/views/oa/OaSchedule/agenda'
+import type { AgendaRow } from '@/views/oa/OaSchedule/agenda'
 
 /** Counts on the server's first page. Its list is told the field that was tested. */
 const counter = <R>(
@@ -34,7 +34,7 @@ export const counters = {
 }
 
 /** Here a meeting goes by its theme, as any other entry does. */
-export const agendaOn = async (day: string) => (await rowsOf(day)).map((row) => ({ ...row, name: row.title }))
+export const byTheme = (rows: AgendaRow[]): AgendaRow[] => rows.map((row) => ({ ...row, name: row.title }))
 
 export const daysFrom = (first: string) =>
   Array.from({ length: 30 }, (_, i) => {
