@@ -10,11 +10,14 @@ export const post = <T = unknown>(url: string, data?: unknown): Promise<T> => as
 export const put = <T = unknown>(url: string, data?: unknown): Promise<T> => ask({ url, method: 'put', data })
 export const del = <T = unknown>(url: string, data?: unknown): Promise<T> => ask({ url, method: 'delete', data })
 
+/** Asks with a body, as for more ids than an address holds. */
+const read = <T>(url: string, data?: unknown): Promise<T> => ask({ url, method: 'post', reads: true, data })
+
 /** Where there is nothing to list, a server may answer null instead of a list. */
 export const getRows = async <T>(url: string, params?: Query): Promise<T[]> =>
   (await get<T[] | null>(url, params)) ?? []
 export const postRows = async <T>(url: string, data?: unknown): Promise<T[]> =>
-  (await post<T[] | null>(url, data)) ?? []
+  (await read<T[] | null>(url, data)) ?? []
 
 type SentPage<T> = Omit<PageResult<T>, 'records'> & { records?: T[] | null }
 const pageOf = <T>(sent: SentPage<T> | null): PageResult<T> =>
@@ -22,7 +25,7 @@ const pageOf = <T>(sent: SentPage<T> | null): PageResult<T> =>
 export const getPage = async <T>(url: string, params?: Query): Promise<PageResult<T>> =>
   pageOf(await get<SentPage<T> | null>(url, params))
 export const postPage = async <T>(url: string, data?: unknown): Promise<PageResult<T>> =>
-  pageOf(await post<SentPage<T> | null>(url, data))
+  pageOf(await read<SentPage<T> | null>(url, data))
 
 /** For a page that has come to show a record: one that is gone is said to be gone. */
 export async function existing<T>(answer: Promise<T | null>): Promise<T> {

@@ -11,8 +11,13 @@ export type View = () => Promise<{ default: Component }>
 
 /** The pickers that most documents open; `pickers.ts` says which component each one is. */
 export type PickerName = 'project' | 'supplier' | 'contract' | 'user' | 'person' | 'org' | 'record'
-/** Opens any other picker. `limits` is what the field and its `before` say; the answer is one flat row. */
-export type OpenPicker = (limits: Query, record: Query) => Promise<object | undefined>
+/** Whether a row is taken. After a refusal the picker stays open for another choice. */
+export type Accepts = (row: object) => Promise<boolean>
+/**
+ * Opens any other picker. `limits` is what the field and its `before` say; the answer is one flat row. One that does not
+ * ask whether it is accepted is asked about once it is closed.
+ */
+export type OpenPicker = (limits: Query, record: Query, accepts?: Accepts) => Promise<object | undefined>
 
 /** The most digits before the point and behind it; the latter may be left to a setting of the tenant. */
 export type Format = `${number}-${number | 'amountRule' | 'numberRule'}`
@@ -305,6 +310,8 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
   dated?: Dated<R> | ((...args: A) => Dated<R>)
   /** these dates are filled in with the next change alone, on the way to the server */
   datedLate?: true
+  /** whoever may edit the form stores the record with each save, also where nothing has changed */
+  resends?: true
   /** touches up the copy that is sent */
   prepare?: (...args: A) => void
   /** pages to go back after saving: 1 */

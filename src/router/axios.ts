@@ -18,6 +18,8 @@ export interface RequestRecord {
   /** path below `pathUrl` */
   url: string
   method: 'get' | 'post' | 'put' | 'delete'
+  /** it only asks, whatever its method: without an answer nothing can have changed */
+  reads?: boolean
   params?: Query
   /** a ready form text, or what goes as JSON */
   data?: unknown
@@ -110,10 +112,17 @@ export async function exchange<B>(
 }
 
 /** The one road to the business back end, for answers of any form. */
-export const send = <B>({ url, method, params, data, headers = {} }: RequestRecord): Promise<Answer<B>> => {
+export const send = <B>({
+  url,
+  method,
+  reads = method === 'get',
+  params,
+  data,
+  headers = {},
+}: RequestRecord): Promise<Answer<B>> => {
   const query = params ? queryText(params) : ''
   const address = Config.pathUrl + url + (query && (url.includes('?') ? '&' : '?') + query)
-  return exchange(headers, (sent) => http<B>({ url: address, method, data, headers: sent }), method !== 'get')
+  return exchange(headers, (sent) => http<B>({ url: address, method, data, headers: sent }), !reads)
 }
 
 export default function request<T>(record: RequestRecord): Promise<Answer<ApiResult<T>>> {

@@ -71,8 +71,9 @@ export function useAdding<R extends object>(kind: Kind<R>): (record: R) => Promi
     let doubtful = false
     for (const row of await kind.newest(record)) {
       if (heldIds.has(String(row.id))) continue
-      const isNew = timeFormatter(row.createTime) >= opened
       const found = await match(row)
+      // The rows may be of another kind, and have no time of their own
+      const isNew = timeFormatter(row.createTime ?? (found?.stored as Partial<Row> | undefined)?.createTime) >= opened
       if (found && isNew) return found
       doubtful ||= isNew || Boolean(found)
     }

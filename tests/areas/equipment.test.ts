@@ -91,6 +91,21 @@ test('a device gets one unfinished stop at a time, which goes to its approver', 
   await task.waitFor({ state: 'detached' })
 })
 
+test('a new document opens over no other page than that of its device', async () => {
+  const page = await app.signedIn('zhoumin')
+  await app.open(page, '/views/safetyment/seEquipmentRework/index')
+  await cards(page).first().click()
+  const prepared = page.waitForResponse('**/SeEquipmentRework/mobilization/*')
+  app.backend.fault({ match: 'GET /pmsafe/SeEquipmentRework/mobilization/*', delay: 500, times: 1 })
+  await button(page, '新建设备复工').click()
+  await page.getByText('正在加载...').waitFor()
+  await page.goBack()
+  await cards(page).first().waitFor()
+  await (await prepared).finished()
+  await cards(page).nth(1).click()
+  await button(page, '新建设备复工').waitFor()
+})
+
 test('a document that the server prepares with an id and no creator is filled in and put', async () => {
   const page = await app.signedIn('zhoumin')
   const data = { id: '77', deviceMobilizationId: '5', billStateId: '0', createUserId: null }

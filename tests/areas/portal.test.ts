@@ -128,6 +128,8 @@ test('he delivers a line of an order, which then waits no longer', async () => {
   const page = await app.inPortal()
   await app.open(page, '/views/supplier/PmMiMrOrder/index')
   const due = () => top(page).locator('.card', { hasText: 'Φ25' })
+  await due().waitFor()
+  const entries = await page.evaluate(() => history.length)
   await due().click()
   await button(page, '生成送货单').click()
   await page.getByLabel('车牌号码').fill('江A·20515')
@@ -135,6 +137,8 @@ test('he delivers a line of an order, which then waits no longer', async () => {
   await page.getByRole('button', { name: '确定' }).click()
   await due().waitFor({ state: 'hidden' })
   await card(page, 'Φ16').waitFor()
+  // Nothing lies ahead that would bring the note back as another new one
+  await expect.poll(() => page.evaluate(() => history.length)).toBe(entries)
 
   await top(page).getByRole('tab', { name: '全部' }).click()
   await due().first().click()

@@ -15,7 +15,7 @@ export const states = { unfiled: '0', unaccepted: '1', enabled: '2', working: '3
 /** The state in which a completed document leaves its device. */
 const leaves = {
   ConstructionMission: states.working,
-  AcceptanceCheck: states.working,
+  AcceptanceCheck: states.enabled,
   EnableRequest: states.enabled,
   Stopwork: states.stopped,
   Rework: states.enabled,

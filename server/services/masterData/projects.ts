@@ -22,7 +22,7 @@ export function projectRow(
     projectCode: code,
     projectName: project.fullName,
     projectAbbreviation: project.name,
-    mainId: '',
+    mainId: idOf(`main project ${project.name}`),
     details: [],
     ognId: company?.id,
     ognName: company?.name,

@@ -1,13 +1,11 @@
 import { pick } from '@/components/picker/pick'
-import type { Kind, PickerName, Query } from '../define'
+import type { Accepts, Kind, PickerName, Query } from '../define'
 import { fromServer } from '../serverRecord'
 
 type Row = Record<string, unknown>
 type PickKind = Extract<Kind, { is: 'pick' }>
 /** the record for which something is picked */
 type For = Query & { projectId: string }
-/** whether a row is taken; after a refusal the picker stays open for another choice */
-type Accepts = (row: object) => Promise<boolean>
 type Open = (limits: Query, record: For, accepts?: Accepts) => Promise<object | undefined>
 
 /** The picker behind each name. Their rows are flat, so that a definition names any value by one key. */
@@ -48,8 +46,14 @@ export async function openPicker(
 ): Promise<Row | undefined> {
   const open: Open = typeof kind.picker === 'string' ? pickers[kind.picker] : kind.picker
   const asRow = (row: object) => fromServer(row, [])
-  const row = await open({ ...kind.with, ...limits }, record, accepts && ((one) => accepts(asRow(one))))
-  // A picker of the definition's own answers for itself, and is closed by now
-  if (row && accepts && typeof kind.picker !== 'string' && !(await accepts(asRow(row)))) return undefined
+  let asked = false
+  const judge: Accepts | undefined =
+    accepts &&
+    ((one) => {
+      asked = true
+      return accepts(asRow(one))
+    })
+  const row = await open({ ...kind.with, ...limits }, record, judge)
+  if (row && judge && !asked && !(await judge(row))) return undefined
   return row && asRow(row)
 }

@@ -3,7 +3,7 @@ import { findStartedTask, isStartUnanswered } from '@/components/process/startOn
 import type { HookAnswer } from '@/components/process/useProcessBar'
 import { bus } from '@/platform/bus'
 import { modal, toast, whileLoading, whileStoring } from '@/platform/dialog'
-import { leavePage, PageLeft } from '@/platform/pages'
+import { leaveForGood, leavePage, PageLeft } from '@/platform/pages'
 import { onPageUnload, usePage } from '@/platform/usePage'
 import request, { RequestError } from '@/router/axios'
 import { OUTCOME_UNKNOWN } from '@/router/tellUnanswered'
@@ -45,7 +45,8 @@ export function useBillSaving(draft: Draft, steps: Steps) {
   let completing: string | undefined
   const { store, isSent } = useBillStoring(draft, steps)
 
-  const isChange = (action?: At['action']): boolean => action === '提交' || !dataForm.value.id || differs()
+  const resends = (): boolean => form.resends === true && steps.editable.value
+  const isChange = (action?: At['action']): boolean => action === '提交' || !dataForm.value.id || resends() || differs()
 
   /** With an action every rule counts; without one only the project's flags do, and what every save asks. */
   async function allowed(action?: At['action']): Promise<boolean> {
@@ -119,7 +120,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
       if (!(await allowed(action))) return 'refused'
       const copy = prepared(extra, action)
       // What `prepare` adds is reason enough to store a draft, but no approver writes what he has not touched
-      const changed = differs(action === '流转' && copy[stateKey] !== EDITING ? dataForm.value : copy)
+      const changed = resends() || differs(action === '流转' && copy[stateKey] !== EDITING ? dataForm.value : copy)
       // A new document is stored as it stands, unless it is merely left
       if (!stores || (!changed && (copy.id || (leave && !action)))) {
         if (leave) toast('数据没有修改, 不需要保存.')
@@ -159,7 +160,10 @@ export function useBillSaving(draft: Draft, steps: Steps) {
   }
   function left(): void {
     tell()
-    leavePage(page, typeof form.leave === 'function' ? form.leave(at()) : form.leave)
+    const pages = typeof form.leave === 'function' ? form.leave(at()) : form.leave
+    // The browser's forward key would bring a record that was handed over back, as another new one
+    if (at().mode === 'add' && page.handed) leaveForGood(page, pages ?? 1)
+    else leavePage(page, pages)
   }
   onPageUnload(() => untold && tell())
 

@@ -203,8 +203,7 @@ const rules = {
     const address = bill.list?.open
     const draft = inState('0', mine())
     const own =
-      typeof address === 'function' &&
-      address(draft(row) as Document['row'], inPage(folder, {}, () => useAt())())
+      typeof address === 'function' && address(draft(row) as Document['row'], inPage(folder, {}, () => useAt())())
     const operateType = own && own.operateType
     if (!operateType || operateType === 'edit') return []
     const usual = await shapeOf(await open(document, draft))

@@ -3,13 +3,14 @@ import type { SysHomeNotice } from '@/api/home'
 import { signIn } from '@/bill/testForm'
 import { topPage } from '@/platform/pages'
 import { useUserStore } from '@/store/user'
+import { rowsOf } from '@/views/oa/OaSchedule/agenda'
 import { useClient } from '../../../tests/client'
 import { openPortalNotice } from './feeds'
 import { dashboardAddress } from './project/board'
 import { fold, foldIn, foldOf } from './project/charts'
-import { daysFrom } from './work/desk'
+import { byTheme, daysFrom } from './work/desk'
 
-useClient()
+const client = useClient()
 
 it.each([
   ['4', '/oa/OaNotice/index', '/views/oa/OaNotice/form', { operateType: 'view' }],
@@ -30,6 +31,13 @@ it.each([
   await signIn('hezhiping')
   useUserStore().access_token = 'a+b&c'
   expect(dashboardAddress(setting)).toBe(address)
+})
+
+it('the desk shows the theme of a meeting', async () => {
+  await signIn('hezhiping')
+  const data = [{ id: '1', type: '1', title: '月度协调会', start: '2026-03-02 09:00:00', end: '2026-03-02 10:00:00' }]
+  client.backend.fault({ match: 'GET /oa/OaMetting/homepage*', code: 0, data })
+  expect(byTheme(await rowsOf('2026-03-02')).at(-1)).toMatchObject({ name: '月度协调会' })
 })
 
 it('the days of the desk run into the next year', () => {

@@ -12,10 +12,12 @@ import { getUserInfo } from '@/store/who'
 import { today } from '@/util/date'
 import { useClient } from '../../../tests/client'
 import accounts from './ContractAccount/bill'
+import { purchase } from './ContractAccount/forms'
 import output from './OutputValue/bill'
 import claims from './PmBaContractClaim/bill'
 import finalSettlements from './PmBaContractFinsettle/bill'
 import machinery from './PmBaMechanicalSettlement/bill'
+import letters from './PmBaLiaison/bill'
 import authorisations from './PmBaSubcontractorAuth/bill'
 import projects from './PmProjectInfo/bill'
 import todos from './PmProjectReignNotice/bill'
@@ -211,6 +213,25 @@ it.each([
   const form = await openForm(authorisations, '/supplier/PmBaSubcontractorAuth')
   await choose(form, 'projectName', project)
   expect(form.dataForm.value.projectName || overlays.toast).toBe(refusal ?? '三院')
+  // He can go on choosing where he was refused
+  expect(topPage()!.layers).toHaveLength(refusal ? 1 : 0)
+  if (refusal) await choose(form, 'projectName', { id: 'another', projectAbbreviation: '会展中心' })
+  expect(form.dataForm.value.projectName).toBe(refusal ? '会展中心' : '三院')
+})
+
+it.each<[AnyBill, string, string, boolean]>([
+  [letters, 'PmBaLiaison', 'userTask1', true],
+  [letters, 'PmBaLiaison', 'userTask2', false],
+  [authorisations, 'PmBaSubcontractorAuth', 'userTask3', false],
+  [purchase, 'ContractAccount', 'userTask1', true],
+])('says why it came back, and only to whoever sent it: %#', async (bill, folder, nodeKey, shows) => {
+  const data = { records: [{ user: '刘建华', approvalOpinion: '请附图纸', nodeKey: 'userTask9' }] }
+  client.backend.fault({ match: 'GET /admin/SysApproval/page*', code: 0, data })
+  client.backend.fault({ match: `GET ${bill.api}/5`, code: 0, data: { id: '5', billStateId: '1' } })
+  const form = await openForm(bill, `/supplier/${folder}`, { id: '5', taskId: '1', nodeKey })
+  expect([form.isVisible('sentBack'), form.beside.value.opinion]).toEqual(
+    shows ? [true, '刘建华：请附图纸'] : [false, undefined],
+  )
 })
 
 it('an authorisation does not stand in its own way, and reaches the firm with the name of its unit', async () => {

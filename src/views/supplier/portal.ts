@@ -4,7 +4,7 @@ import { portalClient } from '@/api/supplier/client'
 import type { BillRecord, PmProjectInfo } from '@/api/types'
 import type { At, Bill, Fields, List, Query, RecordOf } from '@/bill/define'
 import { composed, picker } from '@/bill/kinds'
-import { isAtAnyNode } from '@/bill/rules'
+import { isFill } from '@/bill/rules'
 import { pick } from '@/components/picker/pick'
 import { sameNode } from '@/util/states'
 
@@ -48,7 +48,7 @@ export const ourSide = {
   supplierManagerPhone: '我方负责人电话',
 }
 
-interface Return {
+export interface Return {
   opinion?: string
 }
 /** He has no work centre, so a document of his that has come back tells him itself: a field, its rule, its `beside`. */
@@ -56,7 +56,8 @@ export const sentBack = {
   field: composed('退回意见', (show) => show('opinion')),
   rule: { visible: (_: object, { page }: At<Return>): boolean => Boolean(page.opinion), marked: true },
   async beside(this: void, document: BillRecord, at: At): Promise<Return> {
-    if (!isAtAnyNode(document, at)) return {}
+    // Further on, those who have sent it on have agreed
+    if (!isFill('userTask1')(document, at)) return {}
     const query = { mainId: document.id, orderBy: ['approvalDate:desc'], size: 1 }
     const last = await fetchList(query)
       .then(({ records }) => records[0])
@@ -69,7 +70,7 @@ export const sentBack = {
 
 /** One of the supplier's projects; brings `projectId` along. */
 export const ownProject = picker<PmProjectInfo>(
-  async () => pick(() => import('@/components/picker/SelectSupplierproject.vue')),
+  (_limits, _record, accepts) => pick(() => import('@/components/picker/SelectSupplierproject.vue'), {}, accepts),
   'projectAbbreviation',
   { projectId: 'id' },
 )

@@ -17,14 +17,16 @@ export const onHisSide = { editable: isHisTurn, submit: isHisTurn, findsTask: tr
 /** Stands before the firm's option table, so that the facts of the contract stay together. */
 export const hisFacts = { ...period, valuationTypeId, itemDate }
 
+/** What he may add to any settlement. */
+export const hisWord = { remark: long('备注'), attachment: files('附件') }
+
 /** Laid over the firm's option table of a purchase, lease or other contract. */
 export const hisFields = {
   billDate: fixed(date('单据日期')),
   settleDate: fillable(period.settleDate),
   supplierManagerPhone: '供方责任人电话',
   ...cumulative('累计'),
-  remark: long('备注'),
-  attachment: files('附件'),
+  ...hisWord,
   supplierBillStateId: hidden,
 }
 

@@ -97,6 +97,19 @@ describe.each([
   })
 })
 
+it('each save of a purchase settlement is a confirmation, and sends it whole', async () => {
+  const changes = { billStateId: '1', supplierBillStateId: '0', updateTime: '2026-03-01 08:00:00' }
+  const form = await open(material, 'PmBaMacontractSettle', changes)
+  const { updateTime } = await stored<{ updateTime: string }>(material.api, form.dataForm.value.id)
+  expect(await form.saveData(true)).toBe('saved')
+  expect(JSON.parse(puts()[0]!.body!)).toMatchObject({ updateTime })
+})
+
+it('he adds a remark and files to the settlement of a subcontract, too', async () => {
+  const form = await open(subcontract, 'PmBaSubcontractSettle', { billStateId: '1', supplierBillStateId: '0' })
+  expect(typed(form)).toEqual([...contact, 'remark', 'attachment'])
+})
+
 it.each([
   ['PmBaSubcontractSettle', subcontract],
   ['PmBaMacontractSettle', material],

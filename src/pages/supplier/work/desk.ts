@@ -3,6 +3,7 @@ import dayjs from 'dayjs'
 import { PmRewardPunishment, SupplierApproval, SupplierTodoTask } from '@/api/supplier/records'
 import type { PageResult } from '@/api/types'
 import { COMPLETED } from '@/util/states'
+import type { AgendaRow } from '@/views/oa/OaSchedule/agenda'
 
 /** Counts on the server's first page. Its list is told the field that was tested. */
 const counter = <R>(
@@ -31,6 +32,9 @@ export const counters = {
     (state) => state === COMPLETED,
   ),
 }
+
+/** Here a meeting goes by its theme, as any other entry does. */
+export const byTheme = (rows: AgendaRow[]): AgendaRow[] => rows.map((row) => ({ ...row, name: row.title }))
 
 export const daysFrom = (first: string) =>
   Array.from({ length: 30 }, (_, i) => {

@@ -215,3 +215,11 @@ it('shows in the pool what lies idle in the own company', async () => {
   const { call } = client.sent.findLast((sent) => sent.call.includes('getIdlePage'))!
   expect(decodeURIComponent(call)).toMatch(/projectDepartmentFullId=[^&]*\/\d+\.(&|$)/)
 })
+
+it('whoever opens a return that cannot learn its caps is not told of a change', async () => {
+  const [draft] = await samples('PmMiMrReturnStock', '0')
+  client.backend.fault({ match: 'POST */getAllowReturnStockNum', drop: true })
+  overlays.toast = ''
+  await open('PmMiMrReturnStock', draft!.id)
+  expect(overlays.toast).toBe('没有连上服务器，请检查网络后再试')
+})

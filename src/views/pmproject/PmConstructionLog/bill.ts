@@ -2,17 +2,22 @@ import { IN_WORK, onlyProject } from '@/api/project/PmProjectInfo'
 import { defineBill } from '@/bill/define'
 import { code, date, files, long, projectOnly, shown } from '@/bill/kinds'
 import { filteredBy, oneOpenPerProject } from '@/bill/rules'
+import { whileLoading } from '@/platform/dialog'
 import { tellUnanswered } from '@/router/tellUnanswered'
 import { showToast } from '@/util/prompt'
 import { byDay, byNight, joinRanges, temperatures, withRanges } from '../siteRecords/temperatures'
 
 const api = '/pmproject/PmConstructionLog'
 
+type Log = Record<'id' | 'projectId' | 'projectName' | 'projectCode', string>
+
+const refusalOf = async (log: Log): Promise<string | undefined> =>
+  log.projectId ? oneOpenPerProject(api)(log) : undefined
+
 /** A project that has an open log, or of which that cannot be told, is given up again. */
-async function keepFreeProject(log: Record<'id' | 'projectId' | 'projectName' | 'projectCode', string>): Promise<void> {
-  if (!log.projectId) return
+async function keepFreeProject(log: Log, asked = refusalOf(log)): Promise<void> {
   try {
-    const refusal = await oneOpenPerProject(api)(log)
+    const refusal = await asked
     if (!refusal) return
     showToast(refusal)
   } catch (error) {
@@ -88,6 +93,8 @@ export default defineBill({
       'constructionContent',
       'mainOperationUnit',
     ],
-    changes: { projectName: { after: keepFreeProject } },
+    changes: {
+      projectName: { after: (log) => keepFreeProject(log, whileLoading('正在加载...', refusalOf(log))) },
+    },
   },
 })

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { amount, code, date, long, shown, yesNo } from '@/bill/kinds'
+import { amount, code, date, long, nameWithId, shown, yesNo } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 
 export default defineBill({
@@ -7,7 +7,7 @@ export default defineBill({
   objOpt: {
     billCode: shown('签证单号'),
     projectName: shown('项目名称'),
-    ownerBillName: shown('业主指令单/设计变更单'),
+    ownerBillName: nameWithId('业主指令单/设计变更单', 'ownerBillId'),
     visaType: code('签证类型', 'visa_type'),
     billDate: date('提报日期'),
     happenDate: date('发生日期'),

@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, date, files, inUse, long, orStored, shown, supplier, user } from '@/bill/kinds'
+import { getProcessFunction } from '@/store/approval'
 import { COMPLETED } from '@/util/states'
 import { filterTypes } from '../siteRecords/inspection'
 
@@ -40,7 +41,9 @@ export default defineBill({
   form: {
     editable: false,
     dated: false,
-    submit: ({ id, billStateId }, { approval }) => Boolean(id) && billStateId !== COMPLETED && !approval,
+    // Whatever is on its way counts as in approval, also where nobody is there to approve it
+    beside: async () => ({ approved: String(await getProcessFunction()) === '0' }),
+    submit: ({ id, billStateId }, { page }) => Boolean(id) && billStateId !== COMPLETED && page.approved === false,
     sections: { 检查信息: 'projectName', 整改信息: 'rectificationPerson', 复核信息: 'reviewUser' },
     actions: {
       任务分配: {

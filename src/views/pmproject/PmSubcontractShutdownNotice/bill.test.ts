@@ -15,7 +15,7 @@ afterEach(closeForms)
 const pickIn = (form: BillForm, key: string) => form.openPick(form.columns.find((column) => column.key === key)!)
 const project = (id: string) => ({ id, projectAbbreviation: `项目 ${id}`, mainId: '' })
 
-it('offers only subcontractors on the site, and forgets them with the project', async () => {
+it('offers only subcontractors on the site, and forgets them and its address with the project', async () => {
   const [entry] = await siteEntries()
   const form = await openForm(bill, path)
 
@@ -39,8 +39,10 @@ it('offers only subcontractors on the site, and forgets them with the project', 
   await choose(form, 'creditCodeName', { id: '2', name: '另一家', creditCode: '92' })
   expect(form.dataForm.value).toMatchObject({ creditCode: '92', supplierManager: '' })
 
+  form.setValue('address', '江州市滨江路 8 号')
   await choose(form, 'projectName', project('2'))
-  expect(form.dataForm.value).toMatchObject({ projectId: '2', creditCodeName: '', creditCode: '', supplierManager: '' })
+  const forgotten = { address: '', creditCodeName: '', creditCode: '', supplierManager: '' }
+  expect(form.dataForm.value).toMatchObject({ projectId: '2', ...forgotten })
 })
 
 it('makes no notice that nobody wrote', async () => {

@@ -35,7 +35,7 @@ export default defineBill({
     sections: { 停工信息: 'stopResaonId' },
     required: ['projectName', 'creditCodeName', 'stopResaonId', 'stopDate', 'returnWorkDate'],
     changes: {
-      projectName: { before: projectsWithSuppliers, clears: ['creditCodeName', 'supplierManager'] },
+      projectName: { before: projectsWithSuppliers, clears: ['address', 'creditCodeName', 'supplierManager'] },
       creditCodeName: {
         before: admittedSuppliers,
         clears: ['supplierManager'],

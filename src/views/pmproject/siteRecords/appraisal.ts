@@ -1,12 +1,12 @@
 /** What an event has cost a project, and whether that is claimed: for its progress, its safety and its quality. */
 import type { Form, List, RecordOf } from '@/bill/define'
-import { amount, code, date, hidden, long, projectOnly, shown, whether } from '@/bill/kinds'
+import { amount, code, date, hidden, long, project, shown, whether } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 
 export const appraisal = {
   billCode: shown('文件编号'),
   billDate: date('评价日期'),
-  projectName: projectOnly('项目名称', { projectId: 'id' }),
+  projectName: project('项目名称'),
   responsibleType: code('责任方类型', 'pm_ba_supplier'),
   responsible: '责任方',
   eventName: shown('事件记录单据'),
@@ -59,6 +59,7 @@ export const appraising = {
     record.claim = '0'
   },
   sections: { 影响与损失: 'projectInfluence', 索赔信息: 'claim' },
+  changes: { projectName: { clears: ['eventName', 'eventId'] } },
 } satisfies Form<Appraisal>
 
 export const everyAppraisalNeeds = [

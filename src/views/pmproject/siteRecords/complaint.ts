@@ -1,13 +1,13 @@
 /** A customer's complaint about a project, and the three replies to it. */
 import type { List, RecordOf } from '@/bill/define'
-import { code, date, files, fillable, fixed, long, projectOnly, shown } from '@/bill/kinds'
+import { code, date, files, fillable, fixed, long, project, shown } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 
 export const api = '/pmproject/PmComplaintRegistration'
 
 export const complaint = {
   billDate: fixed(date('登记日期')),
-  projectName: fillable(projectOnly('项目名称', { projectId: 'id' })),
+  projectName: fillable(project('项目名称')),
   ognName: shown('项目部名称'),
   manage: shown('所属分公司'),
   receiveDepartment: '接诉部门',

@@ -9,6 +9,12 @@ import safeAppraise from '@/views/safetyment/PmSafeAppraise/bill'
 import disclosure from '@/views/safetyment/sedangerschemedisclosure/bill'
 import awards from '@/views/safetyment/safetybear/bill'
 import safetyLog from '@/views/safetyment/securitylog/bill'
+import accident from '@/views/qualityment/pmQualityAccident/bill'
+import completion from '@/views/qualityment/pmProjectCompletionRegistration/bill'
+import controlPlan from '@/views/qualityment/pmQualityControlplan/bill'
+import hidden from '@/views/qualityment/pmQualityHideProgram/bill'
+import template from '@/views/qualityment/pmQualityTemplateCheck/bill'
+import transfer from '@/views/qualityment/pmQualityProcessesTransfer/bill'
 import { useClient } from '../../../../tests/client'
 import rewards from '../engineeringrap/bill'
 import complaint from '../pmComplaintRegistration/bill'
@@ -18,7 +24,9 @@ import enterprise from '../PmEnterpriseInspection/bill'
 import inspection from '../PmProjectInspection/bill'
 import notice from '../PmRectificationNotice/bill'
 import { useDistribution } from '../PmRectificationNotice/useDistribution'
+import ownerVisa from '../PmOwnerVisa/bill'
 import speedAppraise from '../pmSpeedAppraise/bill'
+import outside from '../thirdinspect/bill'
 import weekly from '../PmWeekRegularMeeting/bill'
 
 const client = useClient()
@@ -90,6 +98,16 @@ describe('logs', () => {
     client.backend.fault({ match: `GET ${log.api}/page*`, status: 500 })
     await choose(form, 'projectName', project('8'))
     expect(form.dataForm.value.projectId).toBe('')
+  })
+
+  it('cannot be saved before it is known whether their project is free', async () => {
+    const form = await openForm(log, WITHOUT_APPROVAL)
+    client.backend.fault({ match: `GET ${log.api}/page*`, delay: 100 })
+    const picked = choose(form, 'projectName', project('8'))
+    await expect.poll(() => form.dataForm.value.projectId).toBe('8')
+    expect(overlays.loading).toMatchObject([{ masks: true }])
+    await picked
+    expect(overlays.loading).toEqual([])
   })
 
   it.each([
@@ -199,6 +217,14 @@ describe('rectification notices', () => {
   ])('under %s in state %s, opened with %j, offer "%s"', async (path, billStateId, query, offered) => {
     const form = await openDraft(notice, { billStateId }, query, path)
     expect([form.submits.value && '提交', form.approves.value && '流转'].filter(Boolean)).toEqual([offered])
+  })
+
+  it.each([
+    [WITHOUT_APPROVAL, '1', true],
+    [WITHOUT_APPROVAL, '4', false],
+    [WITH_APPROVAL, '1', false],
+  ])('under %s in state %s can be completed by whoever has no task: %s', async (path, billStateId, offered) => {
+    expect((await openDraft(notice, { billStateId }, {}, path)).submits.value).toBe(offered)
   })
 
   it('cannot be handed out once they are completed, not by the address either', async () => {
@@ -360,6 +386,20 @@ describe('appraisals', () => {
     expect([form.isRequired('noclaimReason'), form.isRequired('claimDate')]).toEqual([true, false])
   })
 
+  it.each([
+    ['8', '', ''],
+    ['7', '基坑渗水', '70'],
+  ])('go on with their event only for their own project: %s', async (id, eventName, eventId) => {
+    const form = await openDraft(speedAppraise, {
+      ...project('7'),
+      projectId: '7',
+      eventName: '基坑渗水',
+      eventId: '70',
+    })
+    await choose(form, 'projectName', project(id))
+    expect(form.dataForm.value).toMatchObject({ eventName, eventId })
+  })
+
   it('of progress are corrected when they were sent back, and at no later node', async () => {
     const editableAt = async (nodeKey: string) =>
       (await openDraft(speedAppraise, { billStateId: '1' }, task(nodeKey), WITH_APPROVAL)).editable.value
@@ -407,6 +447,22 @@ describe('complaints', () => {
     const form = await openDraft(statistics, {})
     expect([form.canChange.value, form.submits.value, form.approves.value]).toEqual([false, false, false])
   })
+})
+
+it.each([outside, complaint, speedAppraise, completion, accident, controlPlan, hidden, transfer, template])(
+  'counts under the main project of the one that was picked: %#',
+  async (bill) => {
+    const form = await openDraft(bill, { parentProjectId: '70' })
+    await choose(form, 'projectName', { ...project('8'), mainId: '80' })
+    expect(form.dataForm.value).toMatchObject({ projectId: '8', parentProjectId: '80' })
+  },
+)
+
+it('lets an owner visa that came without its order name it', async () => {
+  const form = await openDraft(ownerVisa, { ownerBillName: '', ownerBillId: '7' })
+  form.setValue('ownerBillName', '业主指令 12 号')
+  expect(form.isReadOnly('ownerBillName')).toBe(false)
+  expect(form.dataForm.value.ownerBillId).toBe('')
 })
 
 it('completes a disclosure that came without its date', async () => {

@@ -1,12 +1,12 @@
 import { defineBill } from '@/bill/define'
-import { code, date, files, fixed, long, pmcommon, projectOnly, shown, whether } from '@/bill/kinds'
+import { code, date, files, fixed, long, pmcommon, project, shown, whether } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 
 export default defineBill({
   api: '/pmproject/PmThirdPartyInspection',
   processDefKey: 'thirdinspect',
   objOpt: {
-    projectName: projectOnly('项目名称', { projectId: 'id', projectCode: 'projectCode' }),
+    projectName: project('项目名称', { projectCode: 'projectCode' }),
     projectCode: shown('项目编号'),
     inspectOgn: '检查部门',
     billDate: date('检查日期'),

@@ -1,15 +1,15 @@
 import { defineBill } from '@/bill/define'
-import { amount, code, date, files, hidden, long, number, projectOnly } from '@/bill/kinds'
+import { amount, code, date, files, hidden, long, number, project } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 
 export default defineBill({
   api: '/pmquality/PmProjectCompletionRegistration',
   objOpt: {
     billDate: date('验收日期'),
-    projectName: projectOnly('项目名称', { projectId: 'id' }),
+    projectName: project('项目名称'),
     qualification: '报验单位',
     acceptanceCheckType: code('验收类型', 'acceptance_check_type'),
-    floorage: number('工程规模'),
+    floorage: number('工程规模', '13-6'),
     contractAmount: amount('合同造价'),
     actualAmount: amount('实际造价'),
     contractSchedule: '合同工期',

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { code, date, long, projectOnly } from '@/bill/kinds'
+import { code, date, long, project } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 
 export default defineBill({
@@ -7,7 +7,7 @@ export default defineBill({
   objOpt: {
     billDate: date('单据日期'),
     makeTime: date('发生日期'),
-    projectName: projectOnly('项目名称', { projectId: 'id', projectCode: 'projectCode' }),
+    projectName: project('项目名称', { projectCode: 'projectCode' }),
     accidentType: code('事故级别', 'accident_type'),
     accidentBriefing: long('事故简报'),
     accidentMeasures: long('已采取措施'),

@@ -1,11 +1,11 @@
 import { defineBill } from '@/bill/define'
-import { code, date, long, projectOnly, user } from '@/bill/kinds'
+import { code, date, long, project, user } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 
 export default defineBill({
   api: '/pmquality/PmQualityControlplan',
   objOpt: {
-    projectName: projectOnly('项目名称', { projectId: 'id' }),
+    projectName: project('项目名称'),
     billDate: date('单据日期'),
     potentialAccidentType: code('潜在事故类型', 'potential_accident_type'),
     planName: '预案名称',

@@ -1,5 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { date, long, projectOnly } from '@/bill/kinds'
+import { date, long, project } from '@/bill/kinds'
 
 /** All of them are searched, and none may stay empty. */
 const texts = [
@@ -19,7 +19,7 @@ const texts = [
 export default defineBill({
   api: '/pmquality/PmQualityHideProgram',
   objOpt: {
-    projectName: projectOnly('项目名称', { projectId: 'id' }),
+    projectName: project('项目名称'),
     billDate: date('单据日期'),
     hideInspectDate: date('隐检日期'),
     hideInspectName: '隐检项目',

@@ -1,12 +1,12 @@
 import { defineBill } from '@/bill/define'
-import { date, long, org, projectOnly } from '@/bill/kinds'
+import { date, long, org, project } from '@/bill/kinds'
 
 const parties = ['transferOgn', 'transferUser', 'acceptOgn', 'acceptUser', 'witnessOgn', 'witnessUser'] as const
 
 export default defineBill({
   api: '/pmquality/PmQualityProcessesTransfer',
   objOpt: {
-    projectName: projectOnly('项目名称', { projectId: 'id' }),
+    projectName: project('项目名称'),
     billDate: date('单据日期'),
     transferDate: date('交接日期'),
     transferPosition: '交接部位',

@@ -1,12 +1,12 @@
 import { defineBill } from '@/bill/define'
-import { code, date, long, options, projectOnly, supplier } from '@/bill/kinds'
+import { code, date, long, options, project, supplier } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
 import { topDivisions } from '@/views/technicalment/divisions'
 
 export default defineBill({
   api: '/pmquality/PmQualityTemplateCheck',
   objOpt: {
-    projectName: projectOnly('项目名称', { projectId: 'id' }),
+    projectName: project('项目名称'),
     billDate: date('验收日期'),
     divisionalWorks: options('分部工程', () => topDivisions()),
     acceptancePosition: '验收部位',

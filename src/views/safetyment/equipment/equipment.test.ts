@@ -84,7 +84,7 @@ it('follows a crane from its filing to its exit', { timeout: 30_000 }, async () 
       '1',
     ],
     ['ConstructionMission', { ...ordered, applicationItems: '0' }, { billDate: today() }, '3'],
-    ['AcceptanceCheck', { ...accepted, acceptanceType: '0' }, { checkDate: today(), billDate: '' }, '3'],
+    ['AcceptanceCheck', { ...accepted, acceptanceType: '0' }, { checkDate: today(), billDate: '' }, '2'],
     ['EnableRequest', enabled, {}, '2'],
     ['Inspection', {}, { billDate: '' }, '2'],
     ['Stopwork', { inspResults: '0', stopworkReasons: '大风', stopworkDate: '' }, { stopworkDate: today() }, '4'],

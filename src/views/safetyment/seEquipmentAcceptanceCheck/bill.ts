@@ -1,4 +1,5 @@
 import { code, date, hidden, long } from '@/bill/kinds'
+import { whileLoading } from '@/platform/dialog'
 import { checkLines, concluded } from '../equipment/checks'
 import { perDevice } from '../equipment/perDevice'
 import { byContractor, contractor, whoAndWhen } from '../equipment/work'
@@ -28,7 +29,8 @@ export default perDevice({
     lines: {
       details: { ...concluded, rules: { inspectConclusion: { required: (_line, _record, { editable }) => editable } } },
     },
-    changes: { acceptanceType: { after: followType } },
+    // What was found meanwhile would be found of the former type's items
+    changes: { acceptanceType: { after: (record) => whileLoading('正在加载...', followType(record)) } },
     checks: [(record, { editable }) => !editable || hasItems(record)],
   },
 })

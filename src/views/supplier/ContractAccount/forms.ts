@@ -19,7 +19,8 @@ import purchases from '@/views/pm/ba/PmBaMacontractFinal/bill'
 import others from '@/views/pm/ba/PmBaOthercontractFinal/bill'
 import leases from '@/views/pm/ba/PmBaRentcontractFinal/bill'
 import subcontracts from '@/views/pm/ba/PmBaSubcontractFinal/bill'
-import { ourSide } from '../portal'
+import type { Measured } from '@/views/contracts/excess'
+import { ourSide, sentBack, type Return } from '../portal'
 
 function account({ api, objOpt, form }: typeof subcontracts, own: Partial<Terms> = {}, beside = form?.beside) {
   return defineBill({
@@ -91,12 +92,19 @@ async function withinAllowance(contract: Contract, at: At): Promise<boolean> {
   return fitsPlan(contract, allowance, at, { excess: '发起', unplanned: '流转', end: starts ? '' : '.' })
 }
 
+const withReturn = { sentBack: sentBack.field, ...bought.objOpt }
+
 /** The one kind whose entry he may complete, or send into approval. */
-export const purchase = defineBill({
+export const purchase = defineBill<typeof withReturn, Measured<Allowance> & Return>({
   ...bought,
   processDefKey: 'PmBaMacontractFinal',
+  objOpt: withReturn,
   form: {
     ...bought.form,
+    async beside(entry, at) {
+      const [allowance, back] = await Promise.all([mark(entry, at), sentBack.beside(entry, at)])
+      return { ...allowance, ...back }
+    },
     everySave: [withinAllowance],
     saveOrUpdate: undefined,
     // The firm makes the entry, and any of the supplier's people completes it. Its tasks lead the staff here, too.
@@ -106,7 +114,7 @@ export const purchase = defineBill({
     findsTask: true,
     tabs: withoutRecords,
     required: ['attachment', 'attachmentActual'],
-    rules: { ...bought.form?.rules, details: { required: needsLines } },
+    rules: { ...bought.form?.rules, details: { required: needsLines }, sentBack: sentBack.rule },
     incomplete: (errors) => Object.entries(lacking).find(([key]) => errors[key])?.[1] ?? '有必填字段未填写',
     dated: false,
   },

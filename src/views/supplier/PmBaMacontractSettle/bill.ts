@@ -66,7 +66,7 @@ export default defineBill({
     required: [...required, 'amountDeduct'],
     tabs: withoutRecords,
     dated: false,
-    // Each save is a confirmation of his: the server dates it anew, also where he has changed nothing
-    prepare: (settlement, { editable }) => void (editable && Object.assign(settlement, { updateTime: undefined })),
+    // Each save is a confirmation of his
+    resends: true,
   },
 })

@@ -1,7 +1,12 @@
 import { defineBill } from '@/bill/define'
 import { subcontractSettlement } from '@/views/pm/ba/settlement/subcontract'
-import { onHisSide } from '../reconciliation'
+import { hisWord, onHisSide } from '../reconciliation'
 
 const bill = subcontractSettlement('supplier')
 
-export default defineBill({ ...bill, title: '分包结算', form: { ...bill.form, ...onHisSide } })
+export default defineBill({
+  ...bill,
+  title: '分包结算',
+  objOpt: { ...bill.objOpt, ...hisWord },
+  form: { ...bill.form, ...onHisSide, sections: { ...bill.form?.sections, 供方说明: 'remark' } },
+})

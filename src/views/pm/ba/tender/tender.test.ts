@@ -121,6 +121,16 @@ describe('an enrolment', () => {
     expect([await form.submitHandle(), overlays.toast]).toEqual(['refused', says])
   })
 
+  it('whose answer was lost is found again among the tenders', async () => {
+    const { records } = await get<PageResult<Row>>(`${enrolment.api}/page`, { state: '2' })
+    const other = records.findLast(({ id }) => !id)!
+    const form = await open(enrolment, { bidIssueId: other.bidIssueId!, id: 'null', distype: '1' })
+    Object.assign(form.dataForm.value, bidder, { supplierManagerPhone: '19957302461' })
+    client.backend.fault({ match: `POST ${enrolment.api}`, times: 1, acts: true, drop: true })
+    expect(await Promise.all([form.submitHandle(), answer(true)])).toContain('saved')
+    expect(written()).toHaveLength(1)
+  })
+
   it('is handed in, looked at and withdrawn', async () => {
     const enrolling = await inMode('1')
     expect(client.sent.map(({ call }) => call)).toContain(

@@ -58,6 +58,7 @@ export default defineBill({
         counted: 'number',
         count: (number) => ({ number }),
         orders: purchaseOrders,
+        byIdAlone: true,
         starts: 'ordered',
       }),
     },

@@ -1,5 +1,5 @@
 /** Leased goods have one price and a day of arrival. Their `deliveryNumber` is their cap, wherever they came from. */
-import { post } from '@/api/client'
+import { postRows } from '@/api/client'
 import type { Amount, At, Query, RecordOf } from '@/bill/define'
 import { amount, date, hidden, long, quantity, shown } from '@/bill/kinds'
 import { WITHOUT_TAX } from '@/views/contracts/codes'
@@ -29,7 +29,7 @@ type Line = RecordOf<typeof columns, { id: string }>
 type Leased = Subject & Pick<Receipt<Line>, 'valuationTypeId' | 'details'>
 
 const getMaxInStockNum = (details: object[], { id: mainId, projectId, contractId }: Query | Subject) =>
-  post<{ orderDetailId: string; allowMaxNum: Amount }[] | null>(`${api}/getMaxInStockNum`, {
+  postRows<{ orderDetailId: string; allowMaxNum: Amount }>(`${api}/getMaxInStockNum`, {
     details,
     mainId,
     projectId,
@@ -55,7 +55,7 @@ export const details = {
         remark: '',
         rentNumber: line.number,
       }))
-      const caps = (await getMaxInStockNum(lines, receipt)) ?? []
+      const caps = await getMaxInStockNum(lines, receipt)
       return lines.map((line) => ({
         ...line,
         deliveryNumber: caps.find(({ orderDetailId }) => String(orderDetailId) === line.id)?.allowMaxNum,

@@ -1,4 +1,4 @@
-import { post } from '@/api/client'
+import { postRows } from '@/api/client'
 import { defineBill } from '@/bill/define'
 import { amount, code, date, fixed, lines, long, shown } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
@@ -8,7 +8,7 @@ import { article, count, remark, sentOn } from '../common'
 const api = '/material/PmMiMrReturnStock'
 
 const askReturnable = joinedBy('outStockDetailId', (details, { id: mainId, projectId }) =>
-  post(`${api}/getAllowReturnStockNum`, { details, mainId, projectId }),
+  postRows(`${api}/getAllowReturnStockNum`, { details, mainId, projectId }),
 )
 
 export default defineBill({

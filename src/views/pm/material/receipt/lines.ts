@@ -4,15 +4,14 @@ import { tellUnanswered } from '@/router/tellUnanswered'
 import { orNothing } from '../caps'
 import type { Counted, Line, Receipt } from './goods'
 import { priceRules, pricesOf } from './prices'
-import { deliveredNumber, type DeliveredLine, type OrderedLine, type Orders } from './sources'
-import { drawnFrom, tooMuch } from './taking'
+import { deliveredNumber, type DeliveredLine, type OrderedLine } from './sources'
+import { drawnFrom, tooMuch, type Sources } from './taking'
 
-interface Kit<Q extends Counted> {
+interface Kit<Q extends Counted> extends Pick<Sources<Line<Q>, Receipt<Line<Q>>>, 'orders' | 'byIdAlone'> {
   /** the receipt's own entity */
   api: string
   counted: Q
   count: (quantity: Amount) => Record<Q, Amount>
-  orders: Orders
   /** the quantity with which an order line starts: all that was ordered, or all that may still come */
   starts: 'ordered' | 'open'
   /** what the receipt notes of an order line that it takes */
@@ -56,6 +55,7 @@ export function received<Q extends Counted>(kit: Kit<Q>) {
   return {
     ...drawnFrom<Line<Q>, Receipt<Line<Q>>>({
       orders: kit.orders,
+      byIdAlone: kit.byIdAlone,
       ordered: (lines, receipt) => Promise.all(lines.map((line) => fromOrder(line, receipt))),
       delivered,
     }),

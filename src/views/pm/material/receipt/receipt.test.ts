@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, describe, expect, it } from 'vitest'
 import { del, get, post } from '@/api/client'
 import type { BillRecord } from '@/api/types'
+import type { AnyBill } from '@/bill/define'
 import { answerPicker, closeForms, openForm, signIn, stored } from '@/bill/testForm'
 import type { BillForm } from '@/bill/form/useBillForm'
 import { useClient } from '../../../../../tests/client'
@@ -124,6 +125,24 @@ it('names the greatest quantity as people write it', () =>
     '最多 1,234.5',
     '最多 0',
   ]))
+
+it.each<[string, AnyBill, string, string]>([
+  ['keeps the quantity of material', material, 'number', '3'],
+  ['takes concrete anew', concrete, 'inStockNumber', '8'],
+])('%s that is chosen again after its order came to describe it otherwise', async (_, bill, counted, expected) => {
+  client.backend.fault({ match: 'GET */getMaxInStockNum', code: 0, data: { allowInStockMaxNum: 8 } })
+  const form = await openForm(bill, path)
+  fill(form, { contractId: '1' })
+  form.changeLines('details', [{ orderDetailId: '7', aspect: '盘条', [counted]: '3' }])
+  const taken = { id: '7', aspect: '直条', number: '8' }
+  await Promise.all([form.addLines('details', '选择物资'), answerPicker([{ id: '7', taken }])])
+  expect(form.linesOf('details').map((line) => String(line[counted]))).toEqual([expected])
+})
+
+it.each([material, concrete])('has no date but that of the receipt: %#', async (bill) => {
+  const { id } = await post<BillRecord>(bill.api, { billStateId: '0', billDate: null, inStockDate: '2026-03-01' })
+  expect(await (await openForm(bill, path, { operateType: 'edit', id })).saveData(true)).toBe('unchanged')
+})
 
 it('refuses more than is open of an order line, and takes exactly that', async () => {
   const { id: contractId, projectId, contractName, contractTypeId } = await contractCalled('热轧带肋钢筋采购合同')

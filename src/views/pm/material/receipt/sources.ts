@@ -1,5 +1,5 @@
 /** Orders and delivery notes, from which receipts take their goods. */
-import { get, post } from '@/api/client'
+import { get, postRows } from '@/api/client'
 import type { Amount } from '@/bill/define'
 import { fromServer } from '@/bill/serverRecord'
 import { showFigure } from '@/util/money'
@@ -98,7 +98,7 @@ export interface DeliveredLine extends Offered {
 /** The ids of the notes that hold these delivery lines. */
 export const notesOf = async (lineIds: string[]): Promise<string[]> =>
   lineIds.length
-    ? withTextIds(await post<{ id: string }[]>(`${notes}/getMainDeliveryByDetailIds`, lineIds)).map(({ id }) => id)
+    ? withTextIds(await postRows<{ id: string }>(`${notes}/getMainDeliveryByDetailIds`, lineIds)).map(({ id }) => id)
     : []
 
 export async function deliveryNotes(
@@ -121,7 +121,7 @@ export async function deliveryNotes(
 }
 
 export const deliveredLines = async (noteIds: string[]): Promise<DeliveredLine[]> =>
-  noteIds.length ? withTextIds(await post<DeliveredLine[]>(`${notes}/getDetailDeliveryByMainIds`, noteIds)) : []
+  noteIds.length ? withTextIds(await postRows<DeliveredLine>(`${notes}/getDetailDeliveryByMainIds`, noteIds)) : []
 
 export const deliveredNumber = async (id: string): Promise<Amount | undefined> =>
   (await get<DeliveredLine | null>(`${notes}/getDetailByDeliveryDetailId`, { id }))?.deliveryNumber

@@ -21,7 +21,7 @@ export const tooMuch = (most: unknown): string =>
 type Drawn = HeldLine & { deliveryDetailId: string }
 
 /** What a kind of receipt makes of the lines that it takes anew. */
-interface Sources<L, R> {
+export interface Sources<L, R> {
   orders: Orders
   /** a line is known by its order line alone, and stays even when the order describes its goods otherwise */
   byIdAlone?: true
