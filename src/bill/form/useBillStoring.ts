@@ -64,7 +64,6 @@ export function useBillStoring(draft: Draft, { readWhole, take }: BillLoading): 
       Object.assign(draft.dataForm.value, { id, version, billCode })
       return change({ ...stored, ...changes })
     },
-    outlivesReload: true,
   })
 
   return (record) => (record.id ? change(record) : add(record))

@@ -77,7 +77,6 @@ export function useReport() {
     read: getObj,
     differing: byKeys('reportingType', 'todayTaskConditionStatement', 'tomorrowTaskConditionStatement'),
     amend: (changes, stored) => putObj({ ...stored, ...changes }),
-    outlivesReload: true,
   })
 
   async function submitHandle(): Promise<void> {
