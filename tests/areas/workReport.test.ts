@@ -50,10 +50,14 @@ test('a report is written, read by its dispatcher, and talked about while its re
   expect(await store(lin)).toMatchObject({ todayTaskConditionStatement: '<p>已核查三个班组</p>' })
 })
 
-test('a report whose tasks could not be gathered needs words, and markup in it cannot run', async () => {
+test('a report waits for its tasks, needs words when there are none, and markup in it cannot run', async () => {
   const page = await app.signedIn('sunqian')
-  await page.route('**/getTaskByExecuteUserId*', (route) => route.abort())
+  const tasks = 'GET /hr/HrReportDaily/getTaskByExecuteUserId'
+  app.backend.fault({ match: tasks, msg: '系统繁忙', times: 1 })
   await app.open(page, `${form}?operateType=add&reportingType=2`)
+  await button(page, '重试').waitFor()
+  app.backend.fault({ match: tasks, code: 0, data: null })
+  await button(page, '重试').click()
   await submit(page)
   await page.getByText('本月任务情况说明不能为空').waitFor()
   await statement(page).fill('完成月度结账')

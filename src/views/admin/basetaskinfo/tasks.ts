@@ -1,7 +1,9 @@
-import { getObj, type BaseTaskInfo } from '@/api/admin/sysbasetaskinfo'
+import { getObj, putObj, type BaseTaskInfo } from '@/api/admin/sysbasetaskinfo'
 import { RequestError } from '@/router/axios'
 import { getUserInfo } from '@/store/who'
 import { now, today } from '@/util/date'
+import { keysOf } from '@/util/list'
+import { sameCode } from '@/util/text'
 
 export const folder = '/views/admin/basetaskinfo'
 
@@ -17,6 +19,20 @@ export async function readTask(id: string): Promise<BaseTaskInfo> {
   const task = await getObj(id)
   if (!task) throw new RequestError('任务不存在或已被删除', 200)
   return task
+}
+
+/**
+ * Lays changes over the task as it stands now: several people write on it. A change whose answer was lost may have
+ * arrived, and is not made again.
+ */
+export async function changeTask(
+  id: string,
+  changes: Partial<BaseTaskInfo>,
+  beside: Partial<BaseTaskInfo> = {},
+): Promise<BaseTaskInfo | null> {
+  const task = await readTask(id)
+  const arrived = keysOf(changes).every((key) => sameCode(changes[key], task[key]))
+  return arrived ? task : putObj({ ...task, ...changes, ...beside })
 }
 
 /** A task that the user is about to give. */

@@ -1,7 +1,9 @@
 import { putObj, type TaskDaily } from '@/api/admin/sysbasetaskinfo'
 import { bus } from '@/platform/bus'
+import { RequestError } from '@/router/axios'
 import { getCurrPsmInfo, getUserInfo } from '@/store/who'
 import { now } from '@/util/date'
+import { sameCode } from '@/util/text'
 import { readTask } from '../tasks'
 
 /** "add": a new report; "edit": the dispatcher answers it; "view": it is read, by its writer also corrected. */
@@ -29,7 +31,7 @@ export const newDaily = (mainId: string): TaskDaily => ({
 })
 
 /** How the user opens a report of a task that `submitUserId` has given. */
-export function openDaily(daily: TaskDaily, submitUserId: string): { mode: DailyMode; daily: TaskDaily } {
+export function openDaily<D extends TaskDaily>(daily: D, submitUserId: string): { mode: DailyMode; daily: D } {
   const { userId, user } = author()
   if (String(submitUserId) !== userId || daily.replyContent) return { mode: 'view', daily }
   return { mode: 'edit', daily: { ...daily, replyDate: now(), replyPersonId: userId, replyPerson: user } }
@@ -45,15 +47,29 @@ export function dailyRights(
   return { report: own || mode === 'add', reply: mode === 'edit', saves: own || mode !== 'view' }
 }
 
+interface Written {
+  report: boolean
+  reply: boolean
+}
+/** What the user has written into a report. The rest of it is others' affair, and may have changed meanwhile. */
+export function writtenIn(daily: TaskDaily, { report, reply }: Written): Partial<TaskDaily> {
+  const { reportContent, attachment, attachmentUpload, replyContent, replyDate, replyPersonId, replyPerson } = daily
+  return {
+    ...(report && { reportContent, attachment, attachmentUpload }),
+    ...(reply && { replyContent, replyDate, replyPersonId, replyPerson }),
+  }
+}
+
 /** A new report may stand among them already, from a save without an answer: writer and time tell it. */
-export function withReport(reports: TaskDaily[], daily: TaskDaily): TaskDaily[] {
-  if (daily.id) return reports.map((one) => (one.id === daily.id ? daily : one))
-  const place = reports.findIndex(
-    (one) => String(one.reportPersonId) === String(daily.reportPersonId) && one.reportDate === daily.reportDate,
+export function withReport(reports: TaskDaily[], daily: TaskDaily, rights: Written): TaskDaily[] {
+  const place = reports.findIndex((one) =>
+    daily.id
+      ? sameCode(one.id, daily.id)
+      : sameCode(one.reportPersonId, daily.reportPersonId) && one.reportDate === daily.reportDate,
   )
-  if (place < 0) return [...reports, daily]
-  const { reportContent, attachment, attachmentUpload } = daily
-  return reports.map((one, i) => (i === place ? { ...one, reportContent, attachment, attachmentUpload } : one))
+  if (place >= 0) return reports.map((one, i) => (i === place ? { ...one, ...writtenIn(daily, rights) } : one))
+  if (daily.id) throw new RequestError('这条日报已被删除', 200)
+  return [...reports, daily]
 }
 
 /** Changes the reports of the task as it stands now: several people write on it. */
