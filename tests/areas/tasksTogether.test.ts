@@ -29,11 +29,14 @@ test('two people write into one daily report, and neither deletes the words of t
   await top(direct).getByLabel('批复内容').fill('请催签')
 
   await top(dispatcher).getByLabel('批复内容').fill('请补签字页')
-  await button(dispatcher, '保存').click()
-  await top(dispatcher).getByText('李国栋：请补签字页').waitFor()
   await top(reporter).getByLabel('上报内容').fill('资料已齐，待签字')
-  await button(reporter, '保存').click()
-  await top(reporter).locator('.daily', { hasText: '资料已齐，待签字' }).getByText('李国栋：请补签字页').waitFor()
+  // On a slow line both have read the task before either has stored his words
+  app.backend.fault({ match: 'PUT /admin/sysbasetaskinfo', delay: 500 })
+  await Promise.all([dispatcher, reporter].map((page) => button(page, '保存').click()))
+  for (const page of [dispatcher, reporter]) await top(page).locator('.sheet').waitFor({ state: 'detached' })
+  await dispatcher.reload()
+  await top(dispatcher).locator('.daily', { hasText: '资料已齐，待签字' }).getByText('李国栋：请补签字页').waitFor()
+
   await button(direct, '保存').click()
   await button(direct, '保存').waitFor({ state: 'detached' })
   await top(direct).getByText('资料已齐，待签字').waitFor()

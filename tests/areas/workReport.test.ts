@@ -47,7 +47,14 @@ test('a report is written, read by its dispatcher, and talked about while its re
   await button(lin, '回复 林远航').click()
   await say(lin, '回复', '改为周四')
   await top(lin).locator('blockquote', { hasText: '林远航 : 周五之前' }).waitFor()
-  expect(await store(lin)).toMatchObject({ todayTaskConditionStatement: '<p>已核查三个班组</p>' })
+
+  // What is said meanwhile stays, and is there once, also when its answer got lost
+  app.backend.fault({ match: 'POST /hr/HrReportDailyEvaluationContent', acts: true, drop: true, times: 1 })
+  await say(li, '评论', '请附照片')
+  expect(await store(lin)).toMatchObject({
+    todayTaskConditionStatement: '<p>已核查三个班组</p>',
+    evaluationContents: [{ evaluationContent: '核查何时完成' }, { evaluationContent: '请附照片' }],
+  })
 })
 
 test('a report waits for its tasks, needs words when there are none, and markup in it cannot run', async () => {

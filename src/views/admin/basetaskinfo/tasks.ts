@@ -22,18 +22,33 @@ export async function readTask(id: string): Promise<BaseTaskInfo> {
 }
 
 /**
- * Lays changes over the task as it stands now: several people write on it. A change whose answer was lost may have
- * arrived, and is not made again.
+ * Stores what `change` makes of the task as it stands now, since several people write on it: nothing, when it stands so
+ * already. Whoever was faster in the same moment is no reason to give up.
  */
 export async function changeTask(
   id: string,
-  changes: Partial<BaseTaskInfo>,
-  beside: Partial<BaseTaskInfo> = {},
+  change: (task: BaseTaskInfo) => Partial<BaseTaskInfo> | undefined,
 ): Promise<BaseTaskInfo | null> {
-  const task = await readTask(id)
-  const arrived = keysOf(changes).every((key) => sameCode(changes[key], task[key]))
-  return arrived ? task : putObj({ ...task, ...changes, ...beside })
+  let task = await readTask(id)
+  for (;;) {
+    const changes = change(task)
+    if (!changes) return task
+    try {
+      return await putObj({ ...task, ...changes })
+    } catch (error) {
+      const refused = error instanceof RequestError && error.status !== 0 && !error.outcomeUnknown
+      const now = refused && (await readTask(id))
+      if (!now || sameCode(now.version, task.version)) throw error
+      task = now
+    }
+  }
 }
+
+/** `change` for fields of the task. A try whose answer was lost may have arrived, and is not made again. */
+export const into =
+  (changes: Partial<BaseTaskInfo>, beside: Partial<BaseTaskInfo> = {}) =>
+  (task: BaseTaskInfo) =>
+    keysOf(changes).some((key) => !sameCode(changes[key], task[key])) ? { ...changes, ...beside } : undefined
 
 /** A task that the user is about to give. */
 export function newTask(taskName = ''): BaseTaskInfo {

@@ -1,10 +1,10 @@
-import { putObj, type TaskDaily } from '@/api/admin/sysbasetaskinfo'
+import type { TaskDaily } from '@/api/admin/sysbasetaskinfo'
 import { bus } from '@/platform/bus'
 import { RequestError } from '@/router/axios'
 import { getCurrPsmInfo, getUserInfo } from '@/store/who'
 import { now } from '@/util/date'
 import { sameCode } from '@/util/text'
-import { readTask } from '../tasks'
+import { changeTask } from '../tasks'
 
 /** "add": a new report; "edit": the dispatcher answers it; "view": it is read, by its writer also corrected. */
 export type DailyMode = 'add' | 'edit' | 'view'
@@ -72,14 +72,15 @@ export function withReport(reports: TaskDaily[], daily: TaskDaily, rights: Writt
   return [...reports, daily]
 }
 
-/** Changes the reports of the task as it stands now: several people write on it. */
 export async function changeReports(
   taskId: string,
   change: (reports: TaskDaily[]) => TaskDaily[],
   progress?: string | number,
 ): Promise<boolean> {
-  const task = await readTask(taskId)
-  await putObj({ ...task, progress: progress ?? task.progress, taskDailyList: change(task.taskDailyList ?? []) })
+  await changeTask(taskId, (task) => ({
+    progress: progress ?? task.progress,
+    taskDailyList: change(task.taskDailyList ?? []),
+  }))
   bus.emit('taskprocessBack')
   return true
 }
