@@ -41,10 +41,11 @@ export function useTyped<R extends object>(
 
   if (record.value) begin(record.value)
 
-  /** Adds what arrives late and nobody types. */
+  /** Adds what arrives late; what was typed meanwhile stays. */
   function learn(facts: Partial<R>): void {
+    const typed = changes()
     found = JSON.stringify({ ...(JSON.parse(found) as R), ...facts })
-    Object.assign(record.value ?? {}, facts)
+    Object.assign(record.value ?? {}, facts, typed)
   }
 
   return {

@@ -28,7 +28,7 @@ export function useSentForm<R extends object>(settings: Settings<R>) {
   const page = usePage()
 
   const record: Ref<R | undefined> = ref()
-  const { begin, isChanged, mayLeave, saving, follow } = useTyped(record, { readonly: () => readonly })
+  const { begin, learn, isChanged, mayLeave, saving, follow } = useTyped(record, { readonly: () => readonly })
   onPageBack(mayLeave)
   const loaded = useLoaded(async () => {
     const found = await load()
@@ -65,5 +65,5 @@ export function useSentForm<R extends object>(settings: Settings<R>) {
     toast(done)
   }
 
-  return { loaded, record, readonly, change, field, saving, follow, submitHandle }
+  return { loaded, record, readonly, change, learn, field, saving, follow, submitHandle }
 }
