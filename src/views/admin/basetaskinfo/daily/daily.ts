@@ -1,4 +1,4 @@
-import type { TaskDaily } from '@/api/admin/sysbasetaskinfo'
+import type { BaseTaskInfo, TaskDaily } from '@/api/admin/sysbasetaskinfo'
 import { bus } from '@/platform/bus'
 import { RequestError } from '@/router/axios'
 import { getCurrPsmInfo, getUserInfo } from '@/store/who'
@@ -72,15 +72,16 @@ export function withReport(reports: TaskDaily[], daily: TaskDaily, rights: Writt
   return [...reports, daily]
 }
 
+/** Changes the reports of a task, and answers it as it is then. */
 export async function changeReports(
   taskId: string,
   change: (reports: TaskDaily[]) => TaskDaily[],
   progress?: string | number,
-): Promise<boolean> {
-  await changeTask(taskId, (task) => ({
+): Promise<BaseTaskInfo | null> {
+  const changed = await changeTask(taskId, (task) => ({
     progress: progress ?? task.progress,
     taskDailyList: change(task.taskDailyList ?? []),
   }))
   bus.emit('taskprocessBack')
-  return true
+  return changed
 }
