@@ -2,7 +2,7 @@ import type { Ref } from 'vue'
 import { toast } from '@/platform/dialog'
 import { keepThroughReload } from '@/platform/keepThroughReload'
 import { changesSince } from '@/util/changes'
-import { askToLose } from '@/util/prompt'
+import { askToLeave } from '@/util/prompt'
 import { useSaving } from './useSaving'
 
 interface Settings {
@@ -54,7 +54,7 @@ export function useTyped<R extends object>(
     isChanged,
     changes,
     /** False to stay. */
-    mayLeave: async (): Promise<boolean> => !(left ?? unsaved()) || (await askToLose()),
+    mayLeave: async (): Promise<boolean> => !(left ?? unsaved()) || (await askToLeave()),
     saving,
     follow,
   }
