@@ -1,16 +1,16 @@
 import { computed, ref, watch } from 'vue'
 import { delObj, getIsComplate, getTaskRole, updateStateObjs, type BaseTaskInfo } from '@/api/admin/sysbasetaskinfo'
-import { useLoaded } from '@/components/loaded/useLoaded'
 import { bus } from '@/platform/bus'
 import { modal, toast, whileLoading, whileStoring } from '@/platform/dialog'
 import { keepThroughReload } from '@/platform/keepThroughReload'
 import { leavePage, openPage } from '@/platform/pages'
-import { onPageShow, usePage } from '@/platform/usePage'
+import { usePage } from '@/platform/usePage'
 import { tellUnanswered } from '@/router/tellUnanswered'
 import { getUserId } from '@/store/who'
 import { showToast } from '@/util/prompt'
 import { isOnClick, isShowBtn, splitRefusal, type Handle } from './actions'
-import { folder, idIn, readTask } from '../tasks'
+import { folder, idIn } from '../tasks'
+import { useTask } from '../useTask'
 
 const handles: { key: Handle; text: string; icon: string }[] = [
   { key: 'startTask', text: '开始', icon: 'advance' },
@@ -25,7 +25,7 @@ export function useTaskRecord() {
   const id = idIn(page.options)
   const me = String(getUserId())
 
-  const loaded = useLoaded(() => readTask(id), undefined)
+  const loaded = useTask(id)
   const task = loaded.shown
   const roles = ref('')
   const isComplate = ref(false)
@@ -44,13 +44,6 @@ export function useTaskRecord() {
     }
   }
   watch(task, (now) => now && learn(now).catch(() => {}))
-
-  // Pages that lay over this one may have changed the task, and so may others meanwhile
-  let seen = false
-  onPageShow(() => {
-    if (seen) void loaded.retry()
-    seen = true
-  })
 
   const handle = computed(() => {
     const { value: now } = task
