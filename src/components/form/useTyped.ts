@@ -1,8 +1,7 @@
 import type { Ref } from 'vue'
-import { toast } from '@/platform/dialog'
 import { keepThroughReload } from '@/platform/keepThroughReload'
 import { changesSince } from '@/util/changes'
-import { askToLeave } from '@/util/prompt'
+import { askToLeave, tellResumed } from '@/util/prompt'
 import { useSaving } from './useSaving'
 
 interface Settings {
@@ -35,7 +34,7 @@ export function useTyped<R extends object>(
   function begin(given: R): void {
     found = JSON.stringify(given)
     record.value = { ...given, ...left?.changes }
-    if (left) toast(`已恢复尚未保存的内容${left.uploading ? '，没有传完的附件请重新添加' : ''}`, 4000)
+    if (left) tellResumed(left.uploading)
     left = undefined
   }
 
