@@ -6,7 +6,7 @@ import type { PageResult } from '@/api/types'
 import { closeForms, inPage, signIn } from '@/bill/testForm'
 import { topPage } from '@/platform/pages'
 import { getUserInfo } from '@/store/who'
-import { changeReports, newDaily, withReport } from '@/views/admin/basetaskinfo/daily/daily'
+import { changeReports, dailyRights, newDaily, withReport } from '@/views/admin/basetaskinfo/daily/daily'
 import { newTask, readTask } from '@/views/admin/basetaskinfo/tasks'
 import { useDispatch } from '@/views/admin/basetaskinfo/useDispatch'
 import { readResume, useResumeStoring } from '@/views/hr/HrPlanRecruitDetail/resume'
@@ -78,6 +78,6 @@ it('a report on a task that is saved again stands there once', async () => {
   const { id } = await onPage(useDispatch)({ ...newTask('养护'), executeUserId: getUserInfo().id })
   const daily = newDaily(id)
   for (const reportContent of ['一', '二'])
-    await changeReports(id, (reports) => withReport(reports, { ...daily, reportContent }))
+    await changeReports(id, (reports) => withReport(reports, { ...daily, reportContent }, dailyRights(daily, 'add')))
   expect((await readTask(id)).taskDailyList).toMatchObject([{ reportContent: '二' }])
 })

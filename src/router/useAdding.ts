@@ -1,6 +1,8 @@
+import { shallowReactive } from 'vue'
 import { keepThroughReload } from '@/platform/keepThroughReload'
+import { changesSince } from '@/util/changes'
 import { now, timeFormatter } from '@/util/date'
-import { findLast } from '@/util/list'
+import { findLast, keysOf } from '@/util/list'
 import { validatenull } from '@/util/validate'
 import { createAttempt } from './attempt'
 
@@ -18,8 +20,6 @@ interface Kind<R> {
   differing(sent: R, stored: Partial<R>): string[]
   /** stores what the user has typed after a try that did arrive */
   amend(changes: Partial<R>, stored: R): Promise<R>
-  /** The form comes back filled in after a reload, so its tries count on. */
-  outlivesReload?: boolean
 }
 
 /** The query for `newest`. */
@@ -34,15 +34,14 @@ export const byKeys =
   (sent: R, stored: Partial<R>): string[] =>
     keys.filter((key) => String(sent[key] ?? '').trim() !== String(stored[key] ?? '').trim())
 
-const isEqual = (a: unknown, b: unknown): boolean => JSON.stringify(a) === JSON.stringify(b)
-
 /** Stores the new record of a form once, however many answers get lost. Answers it as it is stored. */
 export function useAdding<R extends object>(kind: Kind<R>): (record: R) => Promise<R> {
   type Tried = { opened: string; tries: R[] }
-  const left: Tried | undefined = kind.outlivesReload
-    ? keepThroughReload((): Tried | undefined => (tries.length ? { opened, tries } : undefined), 'tries')
-    : undefined
-  const { opened, tries }: Tried = left ?? { opened: now(), tries: [] }
+  // The form comes back filled in after a reload, so its tries count on
+  const left = keepThroughReload((): Tried | undefined => (tries.length ? { opened, tries } : undefined), 'tries')
+  const opened = left?.opened ?? now()
+  // One may begin when the app is already out of sight
+  const tries: R[] = shallowReactive(left?.tries ?? [])
   const attempt = createAttempt(Boolean(left))
   let arrived: { stored: R; sent: R } | undefined
 
@@ -93,8 +92,8 @@ export function useAdding<R extends object>(kind: Kind<R>): (record: R) => Promi
         throw error
       })
     const { stored, sent } = arrived
-    const since = Object.entries(record).filter(([key, value]) => !isEqual(value, sent[key as keyof R]))
-    const result = since.length ? await kind.amend(Object.fromEntries(since) as Partial<R>, stored) : stored
+    const since = changesSince(sent, record)
+    const result = keysOf(since).length ? await kind.amend(since, stored) : stored
     heldIds.add(String((stored as Partial<Row> | null)?.id))
     arrived = undefined
     tries.length = 0

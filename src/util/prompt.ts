@@ -16,3 +16,7 @@ export const askToLeave = (): Promise<boolean> =>
 /** Whether an edited record may be left; `snapshot` is its JSON text as it was loaded. */
 export const backToast = async (snapshot: string, record: unknown): Promise<boolean> =>
   snapshot === JSON.stringify(record) || askToLeave()
+
+/** After a reload. Files that had not arrived when it came cannot be kept. */
+export const tellResumed = (lostFiles: boolean): void =>
+  lostFiles ? toast('已恢复尚未保存的内容，没有传完的附件请重新添加', 4000) : toast('已恢复尚未保存的内容')

@@ -159,7 +159,13 @@ test('a task is handed over, corrected, ended and deleted', async () => {
   await button(clerk, '保存').click()
   await clerk.getByText('数据没有修改, 不需要保存.').waitFor()
   await top(clerk).getByLabel('任务名称').fill('复核钢筋数量')
-  await button(clerk, '保存').click()
+  await button(clerk, '项目名称').click()
+  await clerk.getByRole('dialog').getByText('锦华苑保障房三标段').first().click()
+  const [sent] = await Promise.all([
+    clerk.waitForRequest((request) => request.method() === 'PUT'),
+    button(clerk, '保存').click(),
+  ])
+  expect(sent.postDataJSON()).toMatchObject({ projectName: '锦华苑保障房三标段', projectCode: '' })
   await row(clerk, '复核钢筋数量').click()
   await choose(clerk, '删除')
   await confirm(clerk)

@@ -47,13 +47,24 @@ test('a report is written, read by its dispatcher, and talked about while its re
   await button(lin, '回复 林远航').click()
   await say(lin, '回复', '改为周四')
   await top(lin).locator('blockquote', { hasText: '林远航 : 周五之前' }).waitFor()
-  expect(await store(lin)).toMatchObject({ todayTaskConditionStatement: '<p>已核查三个班组</p>' })
+
+  // What is said meanwhile stays, and is there once, also when its answer got lost
+  app.backend.fault({ match: 'POST /hr/HrReportDailyEvaluationContent', acts: true, drop: true, times: 1 })
+  await say(li, '评论', '请附照片')
+  expect(await store(lin)).toMatchObject({
+    todayTaskConditionStatement: '<p>已核查三个班组</p>',
+    evaluationContents: [{ evaluationContent: '核查何时完成' }, { evaluationContent: '请附照片' }],
+  })
 })
 
-test('a report whose tasks could not be gathered needs words, and markup in it cannot run', async () => {
+test('a report waits for its tasks, needs words when there are none, and markup in it cannot run', async () => {
   const page = await app.signedIn('sunqian')
-  await page.route('**/getTaskByExecuteUserId*', (route) => route.abort())
+  const tasks = 'GET /hr/HrReportDaily/getTaskByExecuteUserId'
+  app.backend.fault({ match: tasks, msg: '系统繁忙', times: 1 })
   await app.open(page, `${form}?operateType=add&reportingType=2`)
+  await button(page, '重试').waitFor()
+  app.backend.fault({ match: tasks, code: 0, data: null })
+  await button(page, '重试').click()
   await submit(page)
   await page.getByText('本月任务情况说明不能为空').waitFor()
   await statement(page).fill('完成月度结账')

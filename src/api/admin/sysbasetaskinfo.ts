@@ -42,6 +42,7 @@ export interface BaseTaskInfo {
   taskLevel: string
   projectName: string
   projectId: string
+  projectCode?: string
   parentProjectId: string
   content: string
   demand: string

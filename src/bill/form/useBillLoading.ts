@@ -2,14 +2,13 @@ import { onBeforeMount, ref, watch } from 'vue'
 import { getIsProcessByBusinessId } from '@/api/activiti/process'
 import { entityClient } from '@/api/client'
 import { taskOf } from '@/components/process/pageTask'
-import { toast } from '@/platform/dialog'
 import { keepThroughReload } from '@/platform/keepThroughReload'
 import { onPageBack, onPageShow, onStored, usePage } from '@/platform/usePage'
 import { RequestError } from '@/router/axios'
 import { heldIds } from '@/router/useAdding'
 import { getProcessFunction } from '@/store/approval'
 import { now, today } from '@/util/date'
-import { askToLeave } from '@/util/prompt'
+import { askToLeave, tellResumed } from '@/util/prompt'
 import { topPage } from '@/platform/pages'
 import { COMPLETED, EDITING, inState } from '@/util/states'
 import type { AnyForm, Query } from '../define'
@@ -50,6 +49,8 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
   let typed: Rec | undefined = keepThroughReload(
     () => typed ?? (canChange.value && textOf(dataForm.value) !== found && differs() ? dataForm.value : undefined),
   )
+  /** files that were on their way when a reload came */
+  const lostFiles = keepThroughReload(() => uploading.value || undefined, 'files')
 
   const task = usePageTask(draft, rights)
 
@@ -196,7 +197,7 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
     typed = undefined
     if (!left || left.version !== dataForm.value.version || left[stateKey] !== dataForm.value[stateKey]) return
     await show(left)
-    toast('已恢复尚未保存的内容')
+    tellResumed(Boolean(lostFiles))
   }
 
   onBeforeMount(loadData)

@@ -77,7 +77,6 @@ export function useBillStoring(draft: Draft, { readWhole, take }: BillLoading) {
       Object.assign(dataForm.value, { id, version, billCode })
       return change({ ...stored, ...changes })
     },
-    outlivesReload: true,
   })
 
   return {

@@ -1,5 +1,6 @@
 import { ref } from 'vue'
-import { whileStoring } from '@/platform/dialog'
+import { toast, whileStoring } from '@/platform/dialog'
+import { RequestError } from '@/router/axios'
 import { tellUnanswered } from '@/router/tellUnanswered'
 import { showToast } from '@/util/prompt'
 
@@ -15,9 +16,11 @@ export function useSaving() {
     try {
       return await whileStoring('正在保存...', store)
     } catch (error) {
-      tellUnanswered(error)
+      // That a record is gone is our own finding, which no request has told
+      if (error instanceof RequestError && error.status === 200) toast(error.message)
+      else tellUnanswered(error)
       return undefined
     }
   }
-  return { saving, follow: (busy: boolean) => void (uploading.value += busy ? 1 : -1) }
+  return { saving, uploading, follow: (busy: boolean) => void (uploading.value += busy ? 1 : -1) }
 }

@@ -1,7 +1,9 @@
-import { getObj, type BaseTaskInfo } from '@/api/admin/sysbasetaskinfo'
+import { getObj, putObj, type BaseTaskInfo } from '@/api/admin/sysbasetaskinfo'
 import { RequestError } from '@/router/axios'
 import { getUserInfo } from '@/store/who'
 import { now, today } from '@/util/date'
+import { keysOf } from '@/util/list'
+import { sameCode } from '@/util/text'
 
 export const folder = '/views/admin/basetaskinfo'
 
@@ -18,6 +20,35 @@ export async function readTask(id: string): Promise<BaseTaskInfo> {
   if (!task) throw new RequestError('任务不存在或已被删除', 200)
   return task
 }
+
+/**
+ * Stores what `change` makes of the task as it stands now, since several people write on it: nothing, when it stands so
+ * already. Whoever was faster in the same moment is no reason to give up.
+ */
+export async function changeTask(
+  id: string,
+  change: (task: BaseTaskInfo) => Partial<BaseTaskInfo> | undefined,
+): Promise<BaseTaskInfo | null> {
+  let task = await readTask(id)
+  for (;;) {
+    const changes = change(task)
+    if (!changes) return task
+    try {
+      return await putObj({ ...task, ...changes })
+    } catch (error) {
+      const refused = error instanceof RequestError && error.status !== 0 && !error.outcomeUnknown
+      const now = refused && (await readTask(id))
+      if (!now || sameCode(now.version, task.version)) throw error
+      task = now
+    }
+  }
+}
+
+/** `change` for fields of the task. A try whose answer was lost may have arrived, and is not made again. */
+export const into =
+  (changes: Partial<BaseTaskInfo>, beside: Partial<BaseTaskInfo> = {}) =>
+  (task: BaseTaskInfo) =>
+    keysOf(changes).some((key) => !sameCode(changes[key], task[key])) ? { ...changes, ...beside } : undefined
 
 /** A task that the user is about to give. */
 export function newTask(taskName = ''): BaseTaskInfo {

@@ -2,22 +2,23 @@ import { computed, ref } from 'vue'
 import type { BaseTaskInfo } from '@/api/admin/sysbasetaskinfo'
 import type { Column } from '@/bill/columns'
 import { openPicker } from '@/bill/fields/pickers'
-import { useSaving } from '@/components/form/useSaving'
+import { useTyped } from '@/components/form/useTyped'
 import { useLoaded } from '@/components/loaded/useLoaded'
 import { bus } from '@/platform/bus'
 import { toast } from '@/platform/dialog'
 import { leavePage } from '@/platform/pages'
 import { onPageBack, usePage } from '@/platform/usePage'
 import { timeFormatter } from '@/util/date'
-import { backToast, showToast } from '@/util/prompt'
+import { showToast } from '@/util/prompt'
+import { sameCode } from '@/util/text'
 import { columns as usual, required as always } from './fields'
 
 type TaskKey = keyof BaseTaskInfo
 
 interface Settings {
   load: () => Promise<BaseTaskInfo>
-  /** answers nothing when the task was not taken */
-  store: (task: BaseTaskInfo) => Promise<BaseTaskInfo | null>
+  /** answers nothing when the task was not taken; `changes`: what was typed into it */
+  store: (task: BaseTaskInfo, changes: Partial<BaseTaskInfo>) => Promise<BaseTaskInfo | null>
   /** what the user is told then: the page below need not show the task */
   done: string
   columns?: Column[]
@@ -44,15 +45,10 @@ export function useTaskForm({
   leave = 1,
 }: Settings) {
   const page = usePage()
-  const { saving, follow } = useSaving()
   const dataForm = ref<BaseTaskInfo>()
-  let found = ''
-  const loaded = useLoaded(async () => {
-    const task = await load()
-    found = JSON.stringify(task)
-    dataForm.value = task
-    return task
-  }, undefined)
+  const { begin, learn, isChanged, changes, mayLeave, saving, follow } = useTyped(dataForm)
+  onPageBack(mayLeave)
+  const loaded = useLoaded(() => load().then(begin), undefined)
 
   const readonly = new Set<string>(['submitUserName', 'taskType', 'parentName', ...fixed])
   const isReadOnly = ({ key }: Column): boolean => readonly.has(key)
@@ -73,8 +69,14 @@ export function useTaskForm({
   const change = (changes: object): void => void Object.assign(dataForm.value ?? {}, changes)
   function take({ key, kind }: Column, row: Record<string, unknown>): void {
     if (kind.is !== 'pick') return
-    const copied = Object.entries(kind.copy).map(([name, from]) => [name, row[from] ?? ''])
-    change({ [key]: row[kind.name] ?? '', ...Object.fromEntries(copied) })
+    const copied = Object.fromEntries(Object.entries(kind.copy).map(([name, from]) => [name, row[from] ?? '']))
+    // The code of a project does not come with its choice, and the former one's must not stay
+    const isOther = copied.projectId !== undefined && !sameCode(copied.projectId, dataForm.value?.projectId)
+    change({
+      [key]: row[kind.name] ?? '',
+      ...copied,
+      ...(isOther && dataForm.value?.projectCode && { projectCode: '' }),
+    })
   }
   async function openPick(column: Column): Promise<void> {
     const { kind } = column
@@ -87,7 +89,7 @@ export function useTaskForm({
   async function save(): Promise<boolean> {
     const task = dataForm.value
     if (!task) return true
-    if (compares && JSON.stringify(task) === found) {
+    if (compares && !isChanged()) {
       toast('数据没有修改, 不需要保存.')
       return true
     }
@@ -98,8 +100,8 @@ export function useTaskForm({
       showToast(errors.value[missing.find((key) => readonly.has(key)) ?? ''])
       return false
     }
-    const { pbDate, pfDate } = task
-    const saved = await saving(() => store({ ...task, pbDate: timeFormatter(pbDate), pfDate: timeFormatter(pfDate) }))
+    const sent = { ...task, pbDate: timeFormatter(task.pbDate), pfDate: timeFormatter(task.pfDate) }
+    const saved = await saving(() => store(sent, changes(sent)))
     if (saved) {
       bus.emit('taskprocessBack', saved)
       leavePage(page, leave)
@@ -107,8 +109,6 @@ export function useTaskForm({
     }
     return true
   }
-
-  onPageBack(async () => !dataForm.value || (await backToast(found, dataForm.value)))
 
   return {
     columns,
@@ -119,6 +119,7 @@ export function useTaskForm({
     isReadOnly,
     isRequired,
     change,
+    learn,
     openPick,
     clearPick: (column: Column) => take(column, {}),
     follow,

@@ -13,10 +13,18 @@ export function ageOf(birthdate?: string | null, day = today()): number | '' {
   return Number(day.slice(0, 4)) - Number(birthdate.slice(0, 4)) - (day.slice(5) < birthdate.slice(5, 10) ? 1 : 0)
 }
 
+/** What arrives when the form is open already */
+type Learn = (facts: Partial<Resume>) => void
+
 /** A first résumé begins with what the personnel files know. */
-async function prefilled(): Promise<Resume> {
+function prefilled(learn: Learn): Resume {
   const { user = '', userId, phone = '' } = getCurrPsmInfo() ?? {}
-  const known = await getMyInformLogin().catch(tellUnanswered)
+  getMyInformLogin().then(
+    (known) =>
+      known &&
+      learn({ sex: known.gender ?? '', age: ageOf(known.birthdate), dateEmployment: known.professionDate ?? '' }),
+    tellUnanswered,
+  )
   const owner = { ...sender(), userId, create_user_id: userId }
   return {
     ...owner,
@@ -25,10 +33,10 @@ async function prefilled(): Promise<Resume> {
     mainId: '',
     userName: user,
     phone,
-    sex: known?.gender ?? '',
-    age: ageOf(known?.birthdate),
+    sex: '',
+    age: '',
     workplace: '',
-    dateEmployment: known?.professionDate ?? '',
+    dateEmployment: '',
     reasonsJobHunting: '',
     fastestDepartureTime: '',
     visibleContent: '',
@@ -43,10 +51,14 @@ async function resumesOf(which: object): Promise<Resume[]> {
 }
 
 /** "view": the copy that went to the posting. "add": a new copy for it. Else the user's own, whatever posting is named. */
-export async function readResume(operateType?: string, postingId?: string): Promise<Resume | undefined> {
+export async function readResume(
+  operateType?: string,
+  postingId?: string,
+  learn: Learn = () => {},
+): Promise<Resume | undefined> {
   const first = async (which: object) => (await resumesOf(which))[0]
   if (operateType === 'view' && postingId) return first({ dataType: DELIVERED, mainId: postingId })
-  const own = (await first({ dataType: OWN })) ?? (await prefilled())
+  const own = (await first({ dataType: OWN })) ?? prefilled(learn)
   return operateType === 'add' && postingId
     ? { ...own, id: '', dataType: DELIVERED, mainId: postingId }
     : { ...own, dataType: OWN, mainId: '' }

@@ -5,6 +5,10 @@ import { dateFormatter } from '@/util/date'
 export const newestFirst = (comments: Comment[] | null | undefined): Comment[] =>
   [...(comments ?? [])].sort((a, b) => dayjs(b.createTime).diff(a.createTime))
 
+/** Comments and replies alike. */
+export const saidIn = (comments: Comment[] | null | undefined): Comment[] =>
+  (comments ?? []).flatMap((one) => [one, ...(one.hrReportDailyEvaluationContentList ?? [])])
+
 /** How long ago that was; from the 25th hour on, its day. */
 export function getTimes(time: string, now = dayjs()): string {
   const [seconds, minutes, hours] = [now.diff(time, 'second'), now.diff(time, 'minute'), now.diff(time, 'hour')]

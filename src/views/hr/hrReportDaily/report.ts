@@ -105,6 +105,13 @@ export function withDispatchers(report: HrReportDaily): HrReportDaily {
   return { ...report, hrReportDailyDetailList: rows }
 }
 
+/** A stored report as its reporter has changed it. Readers have left their comments and marks in it meanwhile. */
+export function amended(stored: HrReportDaily, changes: Partial<HrReportDaily>): HrReportDaily {
+  const { hrReportDailyDetailList, ...others } = changes
+  const users = hrReportDailyDetailList?.map((row) => ({ userId: row.recipientUserId, name: row.recipientUser }))
+  return withDispatchers({ ...stored, ...others, ...(users && copiedTo(users, copiedIn(stored))) })
+}
+
 export function overdueTags({ state, pbDate, pfDate, abDate, afDate }: ReportedTask, now = dayjs()) {
   const passed = (date: string) => Boolean(date) && now.isAfter(date)
   return [

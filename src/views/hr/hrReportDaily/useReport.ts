@@ -10,20 +10,28 @@ import {
   type Recipient,
   type ReportedTask,
 } from '@/api/hr/HrReportDaily'
-import { useSaving } from '@/components/form/useSaving'
+import { useTyped } from '@/components/form/useTyped'
 import { useLoaded } from '@/components/loaded/useLoaded'
 import { pick } from '@/components/picker/pick'
 import SelectUsers from '@/components/picker/SelectUsers.vue'
 import { bus } from '@/platform/bus'
 import { toast } from '@/platform/dialog'
-import { keepThroughReload } from '@/platform/keepThroughReload'
 import { leavePage, openPage, pageStack } from '@/platform/pages'
 import { onPageBack, usePage } from '@/platform/usePage'
-import { tellUnanswered } from '@/router/tellUnanswered'
 import { byKeys, NEWEST_FIRST, useAdding } from '@/router/useAdding'
 import { getCurrPsmInfo } from '@/store/who'
-import { backToast, showToast } from '@/util/prompt'
-import { asReadBy, copiedIn, copiedTo, newReport, nextTasks, presentTasks, withDispatchers, wordsOf } from './report'
+import { showToast } from '@/util/prompt'
+import {
+  amended,
+  asReadBy,
+  copiedIn,
+  copiedTo,
+  newReport,
+  nextTasks,
+  presentTasks,
+  withDispatchers,
+  wordsOf,
+} from './report'
 import SelectTasks from './SelectTasks.vue'
 
 /** A work report that its reporter writes, or that somebody reads. */
@@ -31,34 +39,29 @@ export function useReport() {
   const page = usePage()
   const { id, dataId, operateType, reportingType = '' } = page.options
   const userId = String(getCurrPsmInfo()?.userId ?? '')
-  const { saving } = useSaving()
 
   const dataForm = ref<HrReportDaily>()
+  const isReadOnly = computed(() => operateType === 'view' || String(dataForm.value?.createUserId) !== userId)
+  const { begin, isChanged, changes, mayLeave, saving } = useTyped(dataForm, { readonly: () => isReadOnly.value })
+  onPageBack(mayLeave)
   /** beside the report: a new comment is no change to it */
   const comments = ref<HrReportDaily['evaluationContents']>()
-  let oldValue = ''
   let detailInitialList: Recipient[] = []
-  const changed = () => JSON.stringify(dataForm.value) !== oldValue
-  const kept = keepThroughReload(() => (changed() ? dataForm.value : undefined))
 
   async function read(): Promise<HrReportDaily> {
     const stored = id || dataId
     if (stored) return asReadBy(userId, await existing(getObj(stored)))
     const report = newReport(reportingType)
-    const tasks = await getTaskByExecuteUserId(report.startTime, report.endTime).catch(tellUnanswered)
-    return { ...report, ...presentTasks(tasks ?? []) }
+    return { ...report, ...presentTasks(await getTaskByExecuteUserId(report.startTime, report.endTime)) }
   }
   const loaded = useLoaded(async () => {
     const report = await read()
-    oldValue = JSON.stringify(report)
     detailInitialList = copiedIn(report)
     comments.value = report.evaluationContents
-    dataForm.value = kept ?? { ...report }
-    return report
+    begin(report)
   }, undefined)
 
-  const isReadOnly = computed(() => operateType === 'view' || String(dataForm.value?.createUserId) !== userId)
-  const change = (changes: Partial<HrReportDaily>): void => void Object.assign(dataForm.value ?? {}, changes)
+  const change = (given: Partial<HrReportDaily>): void => void Object.assign(dataForm.value ?? {}, given)
 
   const checked = ref(false)
   const needsStatement = computed(() => dataForm.value?.sysBaseTaskinfoListPresent.length === 0)
@@ -76,8 +79,7 @@ export function useReport() {
     },
     read: getObj,
     differing: byKeys('reportingType', 'todayTaskConditionStatement', 'tomorrowTaskConditionStatement'),
-    amend: (changes, stored) => putObj({ ...stored, ...changes }),
-    outlivesReload: true,
+    amend: (since, stored) => putObj({ ...stored, ...since }),
   })
 
   async function submitHandle(): Promise<void> {
@@ -86,9 +88,13 @@ export function useReport() {
     checked.value = true
     if (error.value) return showToast()
     // The gathered tasks alone make a new report
-    if (report.id && !changed()) return toast('数据没有修改, 不需要保存.')
-    const sent = { ...withDispatchers(report), evaluationContents: comments.value }
-    if (!(await saving(() => (report.id ? putObj : add)(sent).then(() => true)))) return
+    if (report.id && !isChanged()) return toast('数据没有修改, 不需要保存.')
+    const stored = await saving(async () => {
+      if (report.id) await putObj(amended(asReadBy(userId, await existing(getObj(report.id))), changes()))
+      else await add(withDispatchers(report))
+      return true
+    })
+    if (!stored) return
     bus.emit('formBack')
     leavePage(page)
   }
@@ -112,8 +118,6 @@ export function useReport() {
   }
   bus.on('taskprocessBack', takeNewTask)
   onBeforeUnmount(() => bus.off('taskprocessBack', takeNewTask))
-
-  onPageBack(async () => isReadOnly.value || (await backToast(oldValue, dataForm.value)))
 
   return {
     dataForm,

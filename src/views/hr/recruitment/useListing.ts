@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { cancelCollect, cancelInviteId, collectData, type Listing } from '@/api/hr/recruitment'
 import { useLoaded } from '@/components/loaded/useLoaded'
 import type { RecruitingFolder } from '@/pages/conversation/recruitingChat'
-import { toast, whileLoading } from '@/platform/dialog'
+import { toast, whileLoading, whileStoring } from '@/platform/dialog'
 import { onStored, usePage } from '@/platform/usePage'
 import { RequestError } from '@/router/axios'
 import { tellUnanswered } from '@/router/tellUnanswered'
@@ -33,7 +33,7 @@ export function useListing<R extends Listing>(read: (id: string) => Promise<R | 
     if (busy.value || !record.value) return
     busy.value = true
     try {
-      await whileLoading('加载中...', work(record.value))
+      await work(record.value)
     } catch (error) {
       tellUnanswered(error)
     } finally {
@@ -44,24 +44,28 @@ export function useListing<R extends Listing>(read: (id: string) => Promise<R | 
   const collected = computed(() => Boolean(Number(record.value?.collectState)))
   const collectItem = oneAtATime(async ({ id, collectNumber }) => {
     const was = collected.value
-    await (was ? cancelCollect(id) : collectData(id, getCurrPsmInfo()?.userId))
+    await whileStoring('加载中...', was ? cancelCollect(id) : collectData(id, getCurrPsmInfo()?.userId))
     change({ collectState: was ? 0 : 1, collectNumber: Math.max(0, Number(collectNumber ?? 0) + (was ? -1 : 1)) })
   })
 
   /** A group whose id the invitation does not hold yet: the next try only stores it. */
   let made: string | undefined
   const initiaChat = oneAtATime(async ({ imGroupId, imOpenId, inviteId, createUser }) => {
-    const chat = await import('@/pages/conversation/recruitingChat')
+    const chat = await whileLoading('加载中...', import('@/pages/conversation/recruitingChat'))
     if (imGroupId) return chat.openRecruitingGroup(imGroupId)
     if (!imOpenId || !inviteId) return
-    made ??= await chat.createRecruitingGroup(folder, createUser, imOpenId).catch((error: unknown) => {
-      console.warn('create group error', error)
-      return undefined
+    const group = await whileLoading('加载中...', async () => {
+      made ??= await chat.createRecruitingGroup(folder, createUser, imOpenId).catch((error: unknown) => {
+        console.warn('create group error', error)
+        return undefined
+      })
+      if (!made) return undefined
+      await cancelInviteId({ id: inviteId, imGroupId: made })
+      change({ imGroupId: made })
+      return made
     })
-    if (!made) return toast('没能发起沟通，请检查网络后再试')
-    await cancelInviteId({ id: inviteId, imGroupId: made })
-    change({ imGroupId: made })
-    await chat.openRecruitingGroup(made)
+    if (group) await chat.openRecruitingGroup(group)
+    else toast('没能发起沟通，请检查网络后再试')
   })
   const canChat = computed(() => {
     const { imGroupId, imOpenId, inviteId } = record.value ?? {}

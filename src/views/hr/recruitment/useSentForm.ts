@@ -1,11 +1,11 @@
 import { computed, ref, type Ref } from 'vue'
-import { useSaving } from '@/components/form/useSaving'
+import { useTyped } from '@/components/form/useTyped'
 import { useLoaded } from '@/components/loaded/useLoaded'
 import { bus } from '@/platform/bus'
 import { toast } from '@/platform/dialog'
 import { leavePage } from '@/platform/pages'
 import { onPageBack, usePage } from '@/platform/usePage'
-import { askToComplete, backToast, showToast } from '@/util/prompt'
+import { askToComplete, showToast } from '@/util/prompt'
 
 interface Settings<R> {
   /** nothing: there is nothing to show */
@@ -26,13 +26,13 @@ export function useSentForm<R extends object>(settings: Settings<R>) {
   const { load, readonly = false, refusal, isStored, send, done } = settings
   const labels: Partial<Record<keyof R, string>> = settings.labels ?? {}
   const page = usePage()
-  const { saving, follow } = useSaving()
 
   const record: Ref<R | undefined> = ref()
-  let oldValue = ''
+  const { begin, learn, isChanged, mayLeave, saving, follow } = useTyped(record, { readonly: () => readonly })
+  onPageBack(mayLeave)
   const loaded = useLoaded(async () => {
-    record.value = await load()
-    oldValue = JSON.stringify(record.value)
+    const found = await load()
+    if (found) begin(found)
     return true
   }, undefined)
   const change = (changes: Partial<R>): void => void Object.assign(record.value ?? {}, changes)
@@ -58,14 +58,12 @@ export function useSentForm<R extends object>(settings: Settings<R>) {
     const reason = refusal?.(filled)
     if (reason || missing.value.length) return showToast(reason || undefined)
     if (!(await askToComplete())) return
-    if (isStored?.(filled) && JSON.stringify(filled) === oldValue) return toast('数据没有修改, 不需要保存.')
+    if (isStored?.(filled) && !isChanged()) return toast('数据没有修改, 不需要保存.')
     if (!(await saving(() => send(filled).then(() => true)))) return
     bus.emit('formBack')
     leavePage(page)
     toast(done)
   }
 
-  onPageBack(async () => readonly || !record.value || (await backToast(oldValue, record.value)))
-
-  return { loaded, record, readonly, change, field, saving, follow, submitHandle }
+  return { loaded, record, readonly, change, learn, field, saving, follow, submitHandle }
 }

@@ -1,8 +1,10 @@
-import { putObj, type TaskDaily } from '@/api/admin/sysbasetaskinfo'
+import type { BaseTaskInfo, TaskDaily } from '@/api/admin/sysbasetaskinfo'
 import { bus } from '@/platform/bus'
+import { RequestError } from '@/router/axios'
 import { getCurrPsmInfo, getUserInfo } from '@/store/who'
 import { now } from '@/util/date'
-import { readTask } from '../tasks'
+import { sameCode } from '@/util/text'
+import { changeTask } from '../tasks'
 
 /** "add": a new report; "edit": the dispatcher answers it; "view": it is read, by its writer also corrected. */
 export type DailyMode = 'add' | 'edit' | 'view'
@@ -29,7 +31,7 @@ export const newDaily = (mainId: string): TaskDaily => ({
 })
 
 /** How the user opens a report of a task that `submitUserId` has given. */
-export function openDaily(daily: TaskDaily, submitUserId: string): { mode: DailyMode; daily: TaskDaily } {
+export function openDaily<D extends TaskDaily>(daily: D, submitUserId: string): { mode: DailyMode; daily: D } {
   const { userId, user } = author()
   if (String(submitUserId) !== userId || daily.replyContent) return { mode: 'view', daily }
   return { mode: 'edit', daily: { ...daily, replyDate: now(), replyPersonId: userId, replyPerson: user } }
@@ -45,25 +47,41 @@ export function dailyRights(
   return { report: own || mode === 'add', reply: mode === 'edit', saves: own || mode !== 'view' }
 }
 
-/** A new report may stand among them already, from a save without an answer: writer and time tell it. */
-export function withReport(reports: TaskDaily[], daily: TaskDaily): TaskDaily[] {
-  if (daily.id) return reports.map((one) => (one.id === daily.id ? daily : one))
-  const place = reports.findIndex(
-    (one) => String(one.reportPersonId) === String(daily.reportPersonId) && one.reportDate === daily.reportDate,
-  )
-  if (place < 0) return [...reports, daily]
-  const { reportContent, attachment, attachmentUpload } = daily
-  return reports.map((one, i) => (i === place ? { ...one, reportContent, attachment, attachmentUpload } : one))
+interface Written {
+  report: boolean
+  reply: boolean
+}
+/** What the user has written into a report. The rest of it is others' affair, and may have changed meanwhile. */
+export function writtenIn(daily: TaskDaily, { report, reply }: Written): Partial<TaskDaily> {
+  const { reportContent, attachment, attachmentUpload, replyContent, replyDate, replyPersonId, replyPerson } = daily
+  return {
+    ...(report && { reportContent, attachment, attachmentUpload }),
+    ...(reply && { replyContent, replyDate, replyPersonId, replyPerson }),
+  }
 }
 
-/** Changes the reports of the task as it stands now: several people write on it. */
+/** A new report may stand among them already, from a save without an answer: writer and time tell it. */
+export function withReport(reports: TaskDaily[], daily: TaskDaily, rights: Written): TaskDaily[] {
+  const place = reports.findIndex((one) =>
+    daily.id
+      ? sameCode(one.id, daily.id)
+      : sameCode(one.reportPersonId, daily.reportPersonId) && one.reportDate === daily.reportDate,
+  )
+  if (place >= 0) return reports.map((one, i) => (i === place ? { ...one, ...writtenIn(daily, rights) } : one))
+  if (daily.id) throw new RequestError('这条日报已被删除', 200)
+  return [...reports, daily]
+}
+
+/** Changes the reports of a task, and answers it as it is then. */
 export async function changeReports(
   taskId: string,
   change: (reports: TaskDaily[]) => TaskDaily[],
   progress?: string | number,
-): Promise<boolean> {
-  const task = await readTask(taskId)
-  await putObj({ ...task, progress: progress ?? task.progress, taskDailyList: change(task.taskDailyList ?? []) })
+): Promise<BaseTaskInfo | null> {
+  const changed = await changeTask(taskId, (task) => ({
+    progress: progress ?? task.progress,
+    taskDailyList: change(task.taskDailyList ?? []),
+  }))
   bus.emit('taskprocessBack')
-  return true
+  return changed
 }

@@ -1,15 +1,16 @@
 import { computed, ref, watch } from 'vue'
 import { delObj, getIsComplate, getTaskRole, updateStateObjs, type BaseTaskInfo } from '@/api/admin/sysbasetaskinfo'
-import { useLoaded } from '@/components/loaded/useLoaded'
 import { bus } from '@/platform/bus'
-import { modal, whileLoading, whileStoring } from '@/platform/dialog'
+import { modal, toast, whileLoading, whileStoring } from '@/platform/dialog'
+import { keepThroughReload } from '@/platform/keepThroughReload'
 import { leavePage, openPage } from '@/platform/pages'
-import { onPageShow, usePage } from '@/platform/usePage'
+import { usePage } from '@/platform/usePage'
 import { tellUnanswered } from '@/router/tellUnanswered'
 import { getUserId } from '@/store/who'
 import { showToast } from '@/util/prompt'
 import { isOnClick, isShowBtn, splitRefusal, type Handle } from './actions'
-import { folder, idIn, readTask } from '../tasks'
+import { folder, idIn } from '../tasks'
+import { useTask } from '../useTask'
 
 const handles: { key: Handle; text: string; icon: string }[] = [
   { key: 'startTask', text: '开始', icon: 'advance' },
@@ -24,32 +25,34 @@ export function useTaskRecord() {
   const id = idIn(page.options)
   const me = String(getUserId())
 
-  const loaded = useLoaded(() => readTask(id), undefined)
+  const loaded = useTask(id)
   const task = loaded.shown
   const roles = ref('')
   const isComplate = ref(false)
+  /** no answer came to what the user may do, so he is asked to try again */
+  const unknown = ref(false)
 
   async function learn(task: BaseTaskInfo): Promise<void> {
     isComplate.value = false
-    roles.value = await getTaskRole(id)
-    if (isOnClick(task, me, roles.value, true).completedTask) isComplate.value = await getIsComplate(id)
+    try {
+      roles.value = await getTaskRole(id)
+      if (isOnClick(task, me, roles.value, true).completedTask) isComplate.value = await getIsComplate(id)
+      unknown.value = false
+    } catch (error) {
+      unknown.value = true
+      throw error
+    }
   }
-  // Without an answer the actions stay out of reach
   watch(task, (now) => now && learn(now).catch(() => {}))
 
-  // Pages that lay over this one may have changed the task, and so may others meanwhile
-  let seen = false
-  onPageShow(() => {
-    if (seen) void loaded.retry()
-    seen = true
-  })
-
-  const buttons = computed(() => task.value && isShowBtn(task.value, me))
   const handle = computed(() => {
     const { value: now } = task
     const open = now && isOnClick(now, me, roles.value, isComplate.value)
     return handles.filter(({ key }) => open?.[key])
   })
+  const buttons = computed(
+    () => task.value && { ...isShowBtn(task.value, me), handleBtn: unknown.value || handle.value.length > 0 },
+  )
 
   /** Every open list of tasks follows. */
   function left(): void {
@@ -63,7 +66,16 @@ export function useTaskRecord() {
       left()
     } catch (error) {
       tellUnanswered(error)
+      // It may have arrived, or somebody else was faster
+      void loaded.retry()
     }
+  }
+
+  const handling = ref(false)
+  async function openHandle(): Promise<void> {
+    if (unknown.value && task.value) await whileLoading('正在加载...', learn(task.value))
+    if (handle.value.length) handling.value = true
+    else toast('现在没有可以处理的事项')
   }
 
   const open = (name: string, operateType = 'view') => openPage(`${folder}/${name}`, { operateType, id })
@@ -77,11 +89,13 @@ export function useTaskRecord() {
     taskEditBtn: () => open('formForward', 'edit'),
     dailyBtn: () => open('formDaily'),
     splitBtn: () => split().catch(tellUnanswered),
+    handleBtn: () => openHandle().catch(tellUnanswered),
     delBtn: () => changed('是否删除选择的任务吗?', () => delObj(id)),
   }
 
   /** the sheet in which a completion is reported or reviewed */
   const sheet = ref<'completedTask' | 'confirm'>()
+  sheet.value = keepThroughReload(() => sheet.value)
   function act(key: Handle): void {
     if (key === 'completedTask' || key === 'confirm') sheet.value = key
     else {
@@ -90,5 +104,5 @@ export function useTaskRecord() {
     }
   }
 
-  return { loaded, task, buttons, handle, press, sheet, act, left }
+  return { loaded, task, buttons, handle, handling, press, sheet, act, left }
 }
