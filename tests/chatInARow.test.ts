@@ -10,7 +10,8 @@ const box = (page: Page) => top(page).getByRole('textbox', { name: '消息' })
 const said = (page: Page, text: string) => top(page).getByRole('log').getByText(text, { exact: true })
 const voices = (page: Page) => top(page).getByRole('button', { name: /^语音 \d/ })
 
-const open = (page: Page, name: string) => top(page).locator('.chat').getByRole('heading', { name, exact: true }).click()
+const open = (page: Page, name: string) =>
+  top(page).locator('.chat').getByRole('heading', { name, exact: true }).click()
 async function say(page: Page, text: string) {
   await box(page).fill(text)
   await button(page, '发送').click()
@@ -51,8 +52,7 @@ it('each press on the voice button sends its own voice, or none', async () => {
       recorder: {
         permission: () => new Promise((answer) => setTimeout(() => answer(1), 100)),
         start(_settings: unknown, stopped: (path: string, milliseconds: number) => void) {
-          running = () =>
-            setTimeout(() => stopped(`${URL.createObjectURL(new Blob(['voice']))}#/voice.mp3`, 2000), 300)
+          running = () => setTimeout(() => stopped(`${URL.createObjectURL(new Blob(['voice']))}#/voice.mp3`, 2000), 300)
         },
         stop() {
           running?.()

@@ -1,4 +1,4 @@
-import { ref, shallowRef, watch } from 'vue'
+import { onBeforeUnmount, ref, shallowRef, watch } from 'vue'
 import {
   conversationDraft,
   quoteMessage,
@@ -20,29 +20,24 @@ import {
 
 const DRAFT_AFTER = 500
 
-/** The text being written in the open chat, with its mentions and its quote. Each chat keeps its own as a draft. */
-export function useMessageInput(info: () => ShownConversationInfo) {
-  const text = ref('')
-  let picked: PickedMention[] = []
+/** The text being written in a chat, with its mentions and its quote. What is not sent is kept as the chat's draft. */
+export function useMessageInput({ conversation }: ShownConversationInfo) {
+  const isOpen = () => !!state.currentConversationInfo?.conversation.equal(conversation)
+  const draft = conversationDraft.getConversationDraft(conversation)
+  const text = ref(draft.text)
+  let picked: PickedMention[] = pickedOfDraft(draft.mentions)
   /** The store forgets its quote as soon as another chat is opened, and then it has to go into the draft. */
-  const quoted = shallowRef<Message | null>(null)
-  function quote(message: Message | null) {
-    quoted.value = message
-    quoteMessage(message)
-  }
-  let { conversation } = info()
+  const quoted = shallowRef<Message | null>(draft.quotedMessage)
+  quoteMessage(quoted.value)
+  watch(
+    () => state.quotedMessage,
+    (now) => isOpen() && (quoted.value = now),
+    { flush: 'sync' },
+  )
+
   /** What the draft holds of it. Whoever has changed nothing here may be writing on another device. */
-  let kept: [text: string, quoted: Message | null] = ['', null]
+  let kept = [text.value, quoted.value]
   const keep = () => void (kept = [text.value, quoted.value])
-
-  function restoreDraft() {
-    const draft = conversationDraft.getConversationDraft(conversation)
-    text.value = draft.text
-    picked = pickedOfDraft(draft.mentions)
-    quote(draft.quotedMessage)
-    keep()
-  }
-
   let storing: ReturnType<typeof setTimeout> | undefined
   function storeDraftx() {
     clearTimeout(storing)
@@ -57,26 +52,13 @@ export function useMessageInput(info: () => ShownConversationInfo) {
       draftMentions(words, picked, conversation.target),
     )
   }
-
-  watch(
-    () => info().conversation,
-    (now) => {
-      if (now.equal(conversation)) return
-      storeDraftx()
-      conversation = now
-      restoreDraft()
-    },
-  )
-  watch(
-    () => state.quotedMessage,
-    (now) => {
-      if (state.currentConversationInfo?.conversation.equal(conversation)) quoted.value = now
-    },
-    { flush: 'sync' },
-  )
-  restoreDraft()
   // A phone may end the app without a word, and in the middle of one
   watch(text, () => (storing ??= setTimeout(storeDraftx, DRAFT_AFTER)))
+  onBeforeUnmount(() => {
+    // Nobody's when its user has signed out
+    if (state.currentConversationInfo) storeDraftx()
+    clearTimeout(storing)
+  })
 
   function mention({ key, uid }: PickedMention) {
     picked.push({ key, uid })
@@ -91,11 +73,11 @@ export function useMessageInput(info: () => ShownConversationInfo) {
     if (quoted.value) content.setQuoteInfo(QuoteInfo.initWithMessage(quoted.value))
     text.value = ''
     picked = []
-    quote(null)
+    quoteMessage(null)
     keep()
     wfc.sendConversationMessage(conversation, content)
     conversationDraft.setConversationDraft(conversation, '', null, [])
   }
 
-  return { text, quoted, quote, mention, mentionNamed, send, storeDraftx }
+  return { text, quoted, mention, mentionNamed, send, storeDraftx }
 }
