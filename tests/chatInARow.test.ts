@@ -188,7 +188,19 @@ it('forwards what was said, in its order, and to nobody more than it says', asyn
 
 it('the field takes what a keyboard composes, and its emoji panel works at the cursor', async () => {
   const page = await app.signedIn('admin')
+  // As at a desk, where the enter key sends
+  await page.evaluate(() => {
+    const match = matchMedia.bind(window)
+    window.matchMedia = (query) => match(query === '(pointer: fine)' ? 'all' : query)
+  })
   await open(page, GROUP)
+  await box(page).fill('gangjin')
+  const enter = (keyCode: number) => box(page).dispatchEvent('keydown', { key: 'Enter', keyCode })
+  await enter(229)
+  expect(await box(page).inputValue()).toBe('gangjin')
+  await enter(13)
+  await said(page, 'gangjin').waitFor()
+
   await box(page).pressSequentially('明天用 ')
   const keyboard = await page.context().newCDPSession(page)
   await keyboard.send('Input.imeSetComposition', { text: 'C30', selectionStart: 3, selectionEnd: 3 })
@@ -250,6 +262,28 @@ it('what follows a file arrives behind it, and a file that went with the app has
   await lin.reload()
   await button(lin, '发送失败，点击重发').click()
   await lin.getByText('请重新选择').waitFor()
+})
+
+it('a voice falls silent with the chat in which it could be stopped', async () => {
+  const page = await app.signedIn('chenzhiyuan')
+  await page.evaluate(() => {
+    const { play } = HTMLMediaElement.prototype
+    HTMLMediaElement.prototype.play = function () {
+      this.loop = true
+      Object.assign(globalThis, { voice: this })
+      return play.call(this)
+    }
+  })
+  await open(page, '刘建华')
+  await voices(page).last().click()
+  const isSilent = () => page.evaluate('voice.paused')
+  await expect.poll(isSilent).toBe(false)
+  await app.open(page, '/views/hr/HrAddressBook/index')
+  await top(page).getByText('文件传输助手').click()
+  await top(page)
+    .getByRole('heading', { name: /^文件传输助手/ })
+    .waitFor()
+  expect(await isSilent()).toBe(true)
 })
 
 it('each browser tab comes back with its own chat', async () => {

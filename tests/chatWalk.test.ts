@@ -172,8 +172,10 @@ class Person {
     if (!message) return 'nothing'
     const lines = top(this.page).getByText('你撤回了一条消息')
     const before = await lines.count()
-    await this.menu(message, '撤回')
-    await expect.poll(() => lines.count()).toBe(before + 1)
+    if (!(await this.menu(message, '撤回'))) return 'too late'
+    const refused = this.page.getByText('没有撤回')
+    await lines.nth(before).or(refused).first().waitFor()
+    if (await refused.count()) return 'not connected yet'
     expected.splice(mine, 1)
     if (dice.roll(2)) return message.text
     await lines.last().getByRole('button', { name: '重新编辑' }).click()

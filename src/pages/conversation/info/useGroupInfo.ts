@@ -5,7 +5,7 @@ import { pickUser } from '@/pages/pick/pickUser'
 import { CONVERSATIONS } from '@/pages/tabs'
 import { modal, toast, whileStoring } from '@/platform/dialog'
 import { openPage, showTab } from '@/platform/pages'
-import { onPageBack } from '@/platform/usePage'
+import { onPageBack, onPageShow } from '@/platform/usePage'
 import { tellUnanswered } from '@/router/tellUnanswered'
 import wfc from '@/wfc/client/wfcManager'
 import { ModifyGroupInfoType } from '@/wfc/model'
@@ -57,10 +57,11 @@ export function useGroupInfo() {
     },
   )
   async function loadAnnouncement(): Promise<void> {
-    announced.value = (await getGroup({ groupId })).text
+    announced.value = (await getGroup({ groupId })).text ?? ''
   }
-  // The request has told the user what went wrong
-  if (info.value) loadAnnouncement().catch(() => {})
+  onPageShow(() => {
+    if (info.value && announced.value === undefined) loadAnnouncement().catch(tellUnanswered)
+  })
 
   /** Whoever goes back waits for what he has typed, and stays with it when it could not be stored. */
   onPageBack(async () => {
