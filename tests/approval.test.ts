@@ -117,6 +117,25 @@ test.each(Object.keys(ways))('a waiting document is approved with four taps from
   await page.getByText('提交成功').waitFor()
 })
 
+test('the tabs and the search of the work centre say what its lists show', async () => {
+  const page = await app.signedIn('zhoumin')
+  await openWork(page)
+  const search = top(page).getByPlaceholder('请输入')
+  await search.fill('没有这样的单据')
+  await top(page).getByText('暂无数据').waitFor()
+  const tab = (name: string) => top(page).getByRole('tab', { name })
+  await tab('审批事项').click()
+  await top(page).locator('.card').first().waitFor()
+  expect(await search.inputValue()).toBe('')
+
+  const ofOthers = top(page).locator('.work-report', { hasNotText: '周敏' })
+  for (const name of ['工作汇报', '我提交的']) await tab(name).click()
+  await top(page).locator('.work-report').first().waitFor()
+  expect(await ofOthers.count()).toBe(0)
+  for (const name of ['待办任务', '工作汇报']) await tab(name).click()
+  expect(await tab('我提交的').getAttribute('aria-selected')).toBe('true')
+})
+
 test('a draft of the sample trip goes into approval, though it names no creator and its processes have no names', async () => {
   const page = await app.signedIn('admin')
   await page.route('**/demo2/HrOfficialBusinessApplication/1*', async (route) => {
@@ -135,6 +154,16 @@ test('a draft of the sample trip goes into approval, though it names no creator 
   await button(page, '流转').click()
   await page.getByRole('button', { name: '确定' }).click()
   await page.getByRole('button', { name: '流程 2' }).click()
+
+  // It goes on though the app is ended in the background, and after another look at the document
+  const opinion = page.getByLabel('审批意见')
+  await opinion.fill('请尽快')
+  await page.reload()
+  await opinion.waitFor()
+  expect(await opinion.inputValue()).toBe('请尽快')
+  await page.goBack()
+  await page.getByText('它在您的“待办”里等待流转').waitFor()
+  await button(page, '流转').click()
   await submit(page)
   await page.getByText('提交成功').waitFor()
 })

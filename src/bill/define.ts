@@ -168,9 +168,11 @@ export interface List<R> {
   add?: boolean | ((at: At) => Query | undefined)
 }
 
+type Remake<L> = (lines: L[]) => Omit<L, 'id'>[]
+
 export interface Lines<L, R, P> {
-  /** true: by hand; else what each named button brings in, working on a draft from which it may take lines away */
-  add?: true | Record<string, (record: R, at: At<P>) => Loose<Omit<L, 'id'>[] | undefined>>
+  /** true: by hand; else the lines that each named button adds, or what it makes of those that are there by then */
+  add?: true | Record<string, (record: R, at: At<P>) => Loose<Omit<L, 'id'>[] | Remake<L> | undefined>>
   /** without it, lines can be taken away where they can be added */
   removable?: (line: L) => boolean
   /** the columns that can be changed; all of them when lines are added by hand */
@@ -273,7 +275,7 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
       before?: (...args: A) => Loose<Query | string>
       /** sees the record as a pick would leave it; a sentence, or a failure, leaves it as it was */
       refuses?: (...args: [...A, picked: Query]) => Loose<string | void>
-      /** emptied when the choice is another one than before */
+      /** emptied when the choice is another one than before; they stand again once it is taken back */
       clears?: Key<R>[]
       /** picking the same row again counts as another choice */
       anew?: true

@@ -12,5 +12,5 @@ it('counts for the next user, though the last one is still waiting for his answe
   await vi.waitUntil(() => client.sent.some(({ call }) => call.includes('waitTasks')))
   await signIn('admin')
   watchWork()
-  await expect.poll(() => Object.keys(waiting).toSorted(), { timeout: 5000 }).toEqual(['approvalitems', 'task'])
+  await expect.poll(() => Object.keys(waiting).toSorted()).toEqual(['approvalitems', 'task'])
 })

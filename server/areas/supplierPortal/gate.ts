@@ -25,7 +25,7 @@ const isOpen = calls(`
   GET /pmba/(badictdsupplierapprove|PmBaBidInfoIssueFinal/getBidInfoByBidIssueId)
   GET /pmcommon/(basetaskinfoconfig|basetriggerfunction)
   GET /weixin/SysWeixinConfig
-  GET /act/common/process/(list|waitTasks|task|next-taskNodes|executors)
+  GET /act/common/process/(list|waitTasks|doneTasks|task|next-taskNodes|executors)
   POST /act/common/process/(advance|back|abort|transfer|special)
 `)
 

@@ -28,6 +28,7 @@ export function useBillForm(bill: AnyBill) {
     approval: ref(),
     beside: shallowRef({}),
     taken: ref(''),
+    uploading: ref(0),
   }
   const { columns, dataForm, status, beside } = draft
   const rights = useBillRights(draft)
@@ -70,6 +71,8 @@ export function useBillForm(bill: AnyBill) {
     loadData: loading.loadData,
     complete: loading.complete,
     differs: loading.differs,
+    outgoing: loading.outgoing,
+    unsaved: loading.unsaved,
     errors: checks.errors,
     missed: checks.missed,
     dataFormValid: checks.dataFormValid,

@@ -1,5 +1,5 @@
 import { dropIfDecided } from '@/components/process/dropIfDecided'
-import { taskOf } from '@/components/process/pageTask'
+import { isRead, taskOf } from '@/components/process/pageTask'
 import { findStartedTask } from '@/components/process/startOnce'
 import { whileLoading } from '@/platform/dialog'
 import { usePage } from '@/platform/usePage'
@@ -9,7 +9,7 @@ import type { Draft } from './draft'
 import type { BillRights } from './useBillRights'
 
 /** The task on which the page of a document acts: found where its creator has no work centre, dropped once it is decided. */
-export function usePageTask({ bill }: Draft, { isAuthor, canChange }: BillRights) {
+export function usePageTask({ bill }: Draft, { isAuthor }: BillRights) {
   const form: AnyForm = bill.form ?? {}
   const page = usePage()
 
@@ -25,7 +25,7 @@ export function usePageTask({ bill }: Draft, { isAuthor, canChange }: BillRights
   /** The server refuses a second decision, but not a save. The page opens meanwhile. */
   function ask(): void {
     const { taskId } = page.options
-    if (!taskId || !taskOf(page).taskId || !canChange.value) return
+    if (!taskId || isRead(page)) return
     asking = dropIfDecided(taskId)
       .catch(() => false)
       .finally(() => (asking = undefined))

@@ -2,7 +2,8 @@ import { afterEach, beforeAll, expect, it, vi } from 'vitest'
 import { nextTick, reactive } from 'vue'
 import { remote } from '@/api/admin/dict'
 import { bus } from '@/platform/bus'
-import { topPage } from '@/platform/pages'
+import { backPage, openPage, topPage } from '@/platform/pages'
+import { RequestError } from '@/router/axios'
 import { useUserStore } from '@/store/user'
 import { useClient } from '../../../tests/client'
 import { columnOf, columnsOf } from '../columns'
@@ -55,6 +56,21 @@ it('shows no row of the former tab while those of the next are on their way', as
   expect(rows.list.rows.value).not.toEqual([])
   rows.choose('已付')
   expect(rows.list.rows.value).toEqual([])
+})
+
+it('asks for lost rows again when it comes back into sight', async () => {
+  const fetchList = vi
+    .fn<() => Promise<object[]>>()
+    .mockRejectedValueOnce(new RequestError('', 0))
+    .mockResolvedValue([{ id: 1 }])
+  const { list } = await opened({ fetchList })
+  expect(list.state.value).toBe('failed')
+  openPage('/pages/login/index')
+  backPage()
+  await vi.waitUntil(() => list.rows.value.length)
+  openPage('/pages/over')
+  backPage()
+  expect(fetchList).toHaveBeenCalledTimes(2)
 })
 
 it.each([
@@ -111,6 +127,18 @@ it('asks each dictionary once, of its own service, and the entries of lines once
     'GET /api/admin/dict/type/bill_type?operateType=1',
     'GET /api/pmcommon/dict/type/la_ay?operateType=1',
   ])
+})
+
+it('asks again for a dictionary that got lost, at the latest when somebody needs it', async () => {
+  const type = code('类型', 'bill_type')
+  client.backend.fault({ match: 'GET /admin/dict/type/bill_type', times: 1, code: 1, msg: '服务繁忙' })
+  const texts = useTexts(columnsOf({ type }))
+  await vi.waitFor(() => expect(client.sent.some(({ call }) => call.includes('bill_type'))).toBe(true))
+  await new Promise((done) => setTimeout(done, 50))
+  expect([texts.entries(type.kind), texts.lacks(type.kind)]).toEqual([[], true])
+  texts.need(type.kind)
+  await vi.waitUntil(() => texts.entries(type.kind).length)
+  expect(texts.lacks(type.kind)).toBe(false)
 })
 
 it('asks for options again only when a field changes that their loader has read', async () => {

@@ -1,20 +1,23 @@
 import { afterEach, beforeAll, describe, expect, it, vi } from 'vitest'
-import type { TaskConfig } from '@/api/activiti/approval'
-import { getExecutors, getNextTaskNodes, type NextNode } from '@/api/activiti/process'
+import { fetchList, type TaskConfig } from '@/api/activiti/approval'
+import { act, getExecutors, getNextTaskNodes, type NextNode } from '@/api/activiti/process'
 import type { DispatchedTask } from '@/api/activiti/work'
+import { labelOf } from '@/api/admin/dict'
 import { get, post } from '@/api/client'
 import type { BillRecord, PageResult, ProcessTask } from '@/api/types'
 import { answer, closeForms, inPage, inTopPage, signIn } from '@/bill/testForm'
 import { bus } from '@/platform/bus'
 import { overlays } from '@/platform/dialog'
-import { goBack, openPage, topPage } from '@/platform/pages'
+import { goBack, openPage, PageLeft, topPage } from '@/platform/pages'
 import { useUserStore } from '@/store/user'
 import { openTask } from '@/views/activiti/openTask'
 import { useClient } from '../../../tests/client'
 import { peopleIn } from './executors'
+import { keptWith } from './keptWith'
 import { useConfirmation } from './useConfirmation'
 import { useGivingOut } from './useGivingOut'
-import { useProcessBar } from './useProcessBar'
+import { useProcessBar, type ProcessBarProps } from './useProcessBar'
+import { verdicts } from './verdicts'
 
 const client = useClient()
 const form = '/views/pmproject/PmStartReport/form'
@@ -25,10 +28,11 @@ afterEach(closeForms)
 
 const newDocument = () =>
   post<BillRecord>('/pmproject/PmStartReport', { billStateId: '0', projectName: '滨江三院迁建工程' })
-const barOf = (dataForm: BillRecord) => () => {
-  const goOn = async () => ({ cancel: false })
-  return useProcessBar({ processDefKey: 'PmStartReport', dataForm, start: goOn, advance: goOn })
-}
+const goOn = async () => ({ cancel: false })
+const barOf =
+  (dataForm: BillRecord, props: Partial<ProcessBarProps> = {}) =>
+  () =>
+    useProcessBar({ processDefKey: 'PmStartReport', dataForm, start: goOn, advance: goOn, ...props })
 const writes = () =>
   client.sent.map(({ call }) => call.replace(/\/\d{10,}/, '')).filter((call) => !call.startsWith('GET'))
 
@@ -85,6 +89,52 @@ describe('the actions of a document', () => {
   })
 })
 
+describe('an action', () => {
+  const task = { taskId: '1', nodeKey: 'userTask2' }
+  const waiting = { id: '1', billStateId: '1' } as BillRecord
+
+  it.each(['back', 'abort', 'transfer'] as const)('"%s" asks before it loses what was typed', async (key) => {
+    const { act } = inPage(form, task, barOf(waiting, { unsaved: () => true }))
+    const formPage = topPage()
+    const declined = act(key)
+    expect(await answer(false)).toContain('未保存')
+    await declined
+    expect(topPage()).toBe(formPage)
+    const confirmed = act(key)
+    await answer(true)
+    await confirmed
+    expect(topPage()?.path).toBe(confirmation)
+  })
+
+  it.each([
+    ['starts nothing', { billStateId: '0' }, {}],
+    ['opens nothing', waiting, task],
+  ])('%s for a page that was left while its document was stored', async (_, record, query) => {
+    let stored = () => {}
+    const storing = new Promise<void>((resolve) => (stored = resolve)).then(goOn)
+    const dataForm = { ...record, createUserId: useUserStore().userInfo.id } as BillRecord
+    const { act } = inPage(form, query, barOf(dataForm, { start: () => storing, advance: () => storing }))
+    const acted = act('advance')
+    await goBack()
+    const under = topPage()
+    stored()
+    await expect(acted).rejects.toThrow(PageLeft)
+    expect(topPage()).toBe(under)
+    expect(overlays.modals).toEqual([])
+  })
+
+  it('that starts an approval is told to the lists, and known after a reload', async () => {
+    const told = vi.fn()
+    bus.on('processBack', told)
+    const { page } = await confirmed()
+    bus.off('processBack', told)
+    expect(told).toHaveBeenCalledTimes(1)
+    vi.resetModules()
+    const { isStartedHere } = await import('./pageTask')
+    expect(isStartedHere(page.taskId)).toBe(true)
+  })
+})
+
 describe('a decision', () => {
   const opinion = 'POST /api/admin/SysApproval'
   const advance = 'POST /api/act/common/process/advance'
@@ -96,6 +146,7 @@ describe('a decision', () => {
   ])('repeats only what has not succeeded when %s failed', async (_, match, sent) => {
     const { page } = await confirmed()
     const confirmationPage = topPage()
+    page.taskList.value = [{ id: '1', actionName: '资料归档' } as TaskConfig]
     const back = vi.fn()
     bus.on('processBack', back)
     client.backend.fault({ match, times: 1, code: 1, msg: '请稍后' })
@@ -119,6 +170,126 @@ describe('a decision', () => {
     openTask({ ...address, routePath: '/pmproject/PmStartReport/index', executorPsmId: post!.psmId } as ProcessTask)
     const again = inTopPage(barOf({ ...document, billStateId: '1' }))
     expect(again.entries.value.map(({ text }) => text)).toContain('流转')
+  })
+
+  const acts = { match: 'POST /act/common/process/advance/*', times: 1, acts: true, drop: true }
+  const record = async (mainId: string) =>
+    (await fetchList({ mainId })).records.map(({ commonWord }) => labelOf(verdicts, commonWord))
+  /** As after a look at the document, or a reload. */
+  async function reopened(address = topPage()!.address) {
+    openPage(address)
+    const again = inTopPage(useConfirmation)
+    await vi.waitUntil(() => again.status.value !== 'loading')
+    return again
+  }
+
+  it.each<[string, string, (page: ReturnType<typeof useConfirmation>) => unknown]>([
+    [
+      'whose task was decided elsewhere',
+      '该任务已经处理过了',
+      ({ taskId, dataForm }) =>
+        act('abort', taskId, { processDefKey: '', dataId: dataForm.value.mainId!, taskInfoParams: [] }),
+    ],
+    [
+      'that leaves its document to nobody',
+      '请选择“部门负责人审批”的处理人',
+      ({ userTaskInfos }) => (userTaskInfos.value[0]!.executors = []),
+    ],
+  ])('%s leaves no opinion in the record', async (_, said, change) => {
+    const { document, page } = await confirmed()
+    await change(page)
+    await page.submit()
+    expect(overlays.toast).toContain(said)
+    expect(await record(document.id)).toEqual([])
+  })
+
+  it.each([
+    ['holds more tasks than were read', { code: 0, data: { records: [], total: 101 } }],
+    ['does not come', { drop: true }],
+  ])('goes out though the list of what waits %s', async (_, fault) => {
+    const { document, page } = await confirmed()
+    client.backend.fault({ match: 'GET */waitTasks', ...fault })
+    await page.submit()
+    expect(await record(document.id)).toEqual(['同意'])
+  })
+
+  it('is made anew where another one has changed the way of the document', async () => {
+    client.backend.fault({ match: 'GET */next-taskNodes/*', times: 1, code: 0, data: null })
+    const { document, page } = await confirmed()
+    await expect(page.submit()).rejects.toThrow('请选择下一节点')
+    expect(page.userTaskInfos.value.map(({ taskTitle }) => taskTitle)).toEqual(['部门负责人审批'])
+    await page.submit()
+    expect(await record(document.id)).toEqual(['同意'])
+  })
+
+  it('that has arrived without an answer is not rewritten by a second thought', async () => {
+    const { document, page } = await confirmed()
+    client.backend.fault(acts)
+    client.backend.fault({ match: 'GET */doneTasks', times: 1, drop: true })
+    await expect(page.submit()).rejects.toThrow(Error)
+    page.judge('2')
+    await page.submit()
+    expect(overlays.toast).toBe('审批已经提交，之后的修改没有生效')
+    expect(await record(document.id)).toEqual(['同意'])
+  })
+
+  it('keeps the people and tasks chosen for it, as long as the server offers the same', async () => {
+    const { page } = await confirmed()
+    const people = [{ id: '1', name: '马成', orgType: '4' }]
+    page.userTaskInfos.value[0]!.executors = people
+    page.taskList.value = [{ id: '1', actionName: '资料归档' } as TaskConfig]
+    const again = await reopened()
+    expect(again.userTaskInfos.value[0]!.executors).toEqual(people)
+    await vi.waitUntil(() => again.taskList.value.length)
+    client.backend.fault({
+      match: 'GET */next-taskNodes/*',
+      code: 0,
+      data: { userTaskInfos: [{ nodeKey: 'userTask9', executors: null }] },
+    })
+    expect((await reopened()).userTaskInfos.value).toEqual([{ nodeKey: 'userTask9', executors: [] }])
+  })
+
+  it.each([
+    ['has not given them out', { drop: true }],
+    ['may have given them out', { acts: true, drop: true }],
+  ])('gives out its tasks once, though the app is ended when it %s', async (_, fault) => {
+    const { document, page } = await confirmed()
+    const { id: mainUserId, name: mainUserName } = useUserStore().userInfo
+    const task = { id: '1', actionName: `归档 ${document.id}`, mainUserId, mainUserName } as TaskConfig
+    page.taskList.value = [task]
+    client.backend.fault({ match: 'PUT */saveApproval', times: 1, ...fault })
+    client.backend.fault({ match: 'GET /admin/sysbasetaskinfo/page', times: 1 })
+    client.backend.fault({ match: 'GET /admin/sysbasetaskinfo/page', times: 1, drop: true })
+    await expect(page.submit()).rejects.toThrow(Error)
+    expect(page.decided.value).toBe(true)
+
+    const again = await reopened()
+    expect(again.decided.value).toBe(true)
+    expect(again.taskList.value).toEqual([task])
+    await again.submit()
+    expect(overlays.toast).toBe('提交成功')
+    const given = await get<PageResult<DispatchedTask>>('/admin/sysbasetaskinfo/page', { taskName: task.actionName })
+    expect(given.records).toHaveLength(1)
+  })
+
+  it('does not forget the remembered tasks when they have not arrived', async () => {
+    client.backend.fault({ match: 'GET */initTaskConfig', times: 1, drop: true })
+    const { page } = await confirmed()
+    await vi.waitUntil(() => page.followUps.state.value === 'failed')
+    await page.submit()
+    const { body } = client.sent.find(({ call }) => call.endsWith('saveApproval'))!
+    expect(JSON.parse(body!)).toMatchObject({ rememberConfigTask: false, task: [] })
+  })
+
+  it('gives out no tasks that came too late to be seen', async () => {
+    const task = { id: '1', actionName: '资料归档' }
+    client.backend.fault({ match: 'GET */initTaskConfig', times: 1, delay: 300, code: 0, data: [task] })
+    const { page } = await confirmed()
+    await page.submit()
+    expect(writes()).toEqual([])
+    expect(page.taskList.value).toEqual([task])
+    await page.submit()
+    expect(writes()).toEqual([opinion, advance, tasks])
   })
 
   it('is not sent before the next nodes are known', async () => {
@@ -173,12 +344,6 @@ describe('a decision', () => {
   it('waits with its task and for its writer alone, until it is made', async () => {
     const { page } = await confirmed()
     const { address } = topPage()!
-    const reopened = async () => {
-      openPage(address)
-      const again = inTopPage(useConfirmation)
-      await vi.waitUntil(() => again.status.value === 'ready')
-      return again
-    }
     const fresh = { commonWord: '0', approvalOpinion: '同意' }
     page.judge('2')
     page.dataForm.value.approvalOpinion = '过磅单看不清'
@@ -188,10 +353,10 @@ describe('a decision', () => {
     const user = useUserStore()
     const writer = user.userInfo
     user.userInfo = { ...writer, id: 'another' }
-    const ofAnother = await reopened().finally(() => (user.userInfo = writer))
+    const ofAnother = await reopened(address).finally(() => (user.userInfo = writer))
     expect(ofAnother.dataForm.value).toMatchObject(fresh)
 
-    const again = await reopened()
+    const again = await reopened(address)
     expect(again.dataForm.value).toMatchObject({ commonWord: '2', approvalOpinion: '过磅单看不清' })
     await again.submit()
     expect(Object.keys(sessionStorage).filter((name) => name.includes(page.taskId))).toEqual([])
@@ -217,7 +382,7 @@ it('a follow-up task that somebody else gives out in the same moment is not take
   const { id: mainUserId, name: mainUserName } = useUserStore().userInfo
   const task = { id: '1', actionName: '同名任务', mainUserId, mainUserName } as TaskConfig
   const given = { businessId: '1', createPsmFullId: '', projectId: '', projectName: '', task: [task] }
-  const { giveOut } = useGivingOut()
+  const { giveOut } = useGivingOut(keptWith('1').part('given'))
   client.backend.fault({ match: 'PUT /admin/SysApproval/saveApproval', times: 1, delay: 500, drop: true })
   const failed = expect(giveOut({ ...given, rememberConfigTask: false })).rejects.toThrow(Error)
   await vi.waitUntil(() => writes().some((call) => call.endsWith('saveApproval')))

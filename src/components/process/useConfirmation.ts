@@ -1,45 +1,29 @@
 /** One decision on a document: the opinion, where the document goes, and the tasks that follow. */
-import { onBeforeMount, ref, watch } from 'vue'
-import {
-  addObj,
-  getCurrentApproval,
-  getTaskConfig,
-  initTaskConfig,
-  putObj,
-  type TaskConfig,
-  type TaskSource,
-} from '@/api/activiti/approval'
-import {
-  act,
-  getDoneTasks,
-  getNextTaskNodes,
-  type ActionName,
-  type NextNode,
-  type NodeParams,
-} from '@/api/activiti/process'
-import { getLoad } from '@/api/activiti/taskConfig'
-import { labelOf } from '@/api/admin/dict'
+import { onBeforeMount, ref } from 'vue'
+import type { TaskConfig, TaskSource } from '@/api/activiti/approval'
+import { act, type ActionName } from '@/api/activiti/process'
 import { entityClient, existing } from '@/api/client'
-import type { BillRecord, SysApproval } from '@/api/types'
+import type { BillRecord } from '@/api/types'
 import { platform } from '@/config'
 import { bus } from '@/platform/bus'
-import { toast, toastSuccess, whileLoading, whileStoring } from '@/platform/dialog'
-import { keptAs } from '@/platform/keepThroughReload'
-import { backPage } from '@/platform/pages'
+import { toast, toastSuccess, whileStoring } from '@/platform/dialog'
+import { leavePage } from '@/platform/pages'
 import { onPageBack, usePage } from '@/platform/usePage'
 import { createAttempt } from '@/router/attempt'
+import { RequestError } from '@/router/axios'
 import { reasonOf } from '@/router/tellUnanswered'
-import { getCurrPsmInfo, getUserId } from '@/store/who'
-import { now } from '@/util/date'
+import { holdsPost } from '@/store/who'
 import { documents } from './documents'
-import { isPerson } from './executors'
-import { isStartedHere, keepDecided } from './pageTask'
-import { NEWEST } from './startOnce'
-import { useGivingOut } from './useGivingOut'
+import { DECIDED } from './dropIfDecided'
+import { keptWith } from './keptWith'
+import { isDecided, isStartedHere, keepDecided } from './pageTask'
+import { useFollowUps } from './useFollowUps'
+import { useNextNodes, type ChosenNodes } from './useNextNodes'
+import { useOpinion, type Written } from './useOpinion'
 import type { Handed } from './useProcessBar'
-import { AGREED, verdicts } from './verdicts'
+import { findDone, isWaiting } from './waiting'
 
-export const titles: Record<ActionName, string> = {
+const titles: Record<ActionName, string> = {
   advance: '流转',
   back: '回退',
   abort: '终止',
@@ -48,13 +32,18 @@ export const titles: Record<ActionName, string> = {
 }
 const isAction = (name: string): name is ActionName => Object.keys(titles).includes(name)
 
-const withPeople = (node: NextNode): NextNode => ({ ...node, executors: node.executors.filter(isPerson) })
-
 /** The portal has no work centre: there a document itself leads to its task. */
 const waysOn =
   platform === 'app_supplier'
     ? { unanswered: '请重新打开单据查看', unsent: '可以随时在单据里继续“流转”' }
     : { unanswered: '请在“待办”里查看', unsent: '它在您的“待办”里等待流转' }
+
+/** Why a decision has not gone out: what the user is told, or what has failed before it. */
+class Unsent extends Error {
+  constructor(readonly reason: unknown) {
+    super()
+  }
+}
 
 export function useConfirmation() {
   const page = usePage()
@@ -66,26 +55,20 @@ export function useConfirmation() {
   const status = ref<'loading' | 'ready' | 'failed'>('loading')
   /** why nothing can be decided; empty when no answer came */
   const failure = ref('')
-  const dataForm = ref<Partial<SysApproval>>({})
-  const userTaskInfos = ref<NextNode[]>([])
-  const noticeInfos = ref<NextNode[]>([])
-  const taskList = ref<TaskConfig[]>([])
-  const showTaskList = ref(false)
-  const rememberConfigTask = ref(true)
-  /** the server has taken the decision; only the tasks may still have to be given out */
+  /** the server has taken the decision, and the tasks still have to be given out */
   const decided = ref(false)
   let source: TaskSource
-  let stored = ''
 
-  /** What the approver has written waits with his task, while he looks at the document again and through a reload. */
-  const written = keptAs<Partial<SysApproval>>(`opinion:${getUserId()}:${taskId}`)
-  watch(
-    dataForm,
-    ({ commonWord, approvalOpinion, approvalDetails }) => {
-      if (status.value === 'ready') written.write({ commonWord, approvalOpinion, approvalDetails })
-    },
-    { deep: true, flush: 'sync' },
-  )
+  const kept = keptWith(taskId)
+  const opinion = useOpinion({ mainId: dataId, taskId, nodeKey, nodeName }, kept.part<Written>('opinion'))
+  const nodes = useNextNodes(advanceType, taskId, kept.part<ChosenNodes>(`${advanceType} nodes`))
+  const followUps = useFollowUps(kept, advanceType)
+  const { taskList } = followUps
+
+  /** the decision as it went out, until its answer comes */
+  const sent = kept.part<string>(`${advanceType} sent`)
+  let gone = sent.read()
+  let decision = createAttempt(gone !== undefined)
 
   // ---- loading
 
@@ -96,38 +79,21 @@ export function useConfirmation() {
     return api ? existing(entityClient(api).getObj(dataId)) : {}
   }
 
+  async function loadSource(): Promise<void> {
+    const { createPsmFullId = '', projectId = '', projectName = '' } = await loadRow()
+    source = { businessId: dataId, createPsmFullId, projectId, projectName }
+  }
+
   async function load(): Promise<void> {
     status.value = 'loading'
     try {
-      const [row, opinion, configs, first, next] = await Promise.all([
-        loadRow(),
-        getCurrentApproval(nodeKey, dataId, taskId, true),
-        // Another service keeps these, and one can decide without them
-        getLoad().catch(() => null),
-        initTaskConfig().catch(() => null),
-        getNextTaskNodes(advanceType, taskId),
-      ])
-      const { createPsmFullId = '', projectId = '', projectName = '' } = row
-      const commonWord = String(opinion?.commonWord || AGREED)
-      source = { businessId: dataId, createPsmFullId, projectId, projectName }
-      dataForm.value = {
-        ...opinion,
-        approvalDetails: opinion?.approvalDetails ?? [],
-        mainId: dataId,
-        taskId,
-        nodeKey,
-        nodeName,
-        commonWord,
-        approvalOpinion: labelOf(verdicts, commonWord),
-        approvalDate: now(),
-        user: getCurrPsmInfo()?.user,
-        ...written.read(),
+      // A task that is decided can no longer be asked about
+      if (await hasArrived()) {
+        await loadSource()
+        return resume()
       }
-      taskList.value = first ?? []
-      // No task is given out unseen
-      showTaskList.value = Boolean(configs?.length || first?.length)
-      userTaskInfos.value = next.userTaskInfos.map(withPeople)
-      noticeInfos.value = next.noticeInfos.map(withPeople)
+      void followUps.load()
+      await Promise.all([opinion.load(), nodes.load(), loadSource()])
       status.value = 'ready'
     } catch (error) {
       failure.value = reasonOf(error)
@@ -136,110 +102,119 @@ export function useConfirmation() {
   }
   onBeforeMount(load)
 
-  // ---- choosing
-
-  const hasOwnWords = (): boolean => dataForm.value.approvalOpinion !== labelOf(verdicts, dataForm.value.commonWord)
-
-  /** The words follow the verdict until the approver has found his own. */
-  function judge(commonWord: string): void {
-    if (!hasOwnWords()) dataForm.value.approvalOpinion = labelOf(verdicts, commonWord)
-    dataForm.value.commonWord = commonWord
+  /** Whether a decision that got no answer did arrive. A task that waits all the same begins anew. */
+  async function hasArrived(): Promise<boolean> {
+    if (!decision.unanswered.value) return false
+    try {
+      if (await findDecision()) return true
+      decision = createAttempt()
+      sent.write()
+    } catch {
+      // It is looked for again with the next try
+    }
+    return false
   }
 
-  /** Nodes of one group are chosen together, and only one group is. */
-  function choose({ group, checked }: NextNode): void {
-    for (const node of userTaskInfos.value) node.checked = node.group === group ? !checked : checked
-  }
-
-  /** Tasks that were listed stay as they were filled in; new ones are made ready for this document. */
-  async function chooseTasks(chosen: TaskConfig[]): Promise<void> {
-    const listed = new Set(taskList.value.map(({ id }) => String(id)))
-    const ids = new Set(chosen.map(({ id }) => String(id)))
-    const configs = chosen.filter(({ id }) => !listed.has(String(id)))
-    const more = configs.length ? await whileLoading('加载中', getTaskConfig({ ...source, configs })) : []
-    taskList.value = [...taskList.value.filter(({ id }) => ids.has(String(id))), ...more]
+  /** The decision had arrived before the page was opened again. */
+  function resume(): void {
+    bus.emit('processBack', { taskId })
+    followUps.resume()
+    if (!taskList.value.length) return finish()
+    decided.value = true
+    status.value = 'ready'
   }
 
   // ---- deciding: a repeated submit repeats only what has not succeeded
 
-  const paramsOf = (nodes: NextNode[]): NodeParams[] =>
-    nodes
-      .filter(({ checked }) => checked)
-      .map((node) => ({
-        ...node,
-        routePath: node.routePath ?? handed?.task?.routePath ?? routePath,
-        executors: node.executors.map(({ id }) => id),
-      }))
+  /** Handed on, a task may have come back under its own id. */
+  const findDecision = async () => ((await isWaiting(taskId)) ? undefined : findDone(taskId))
 
-  const firstOpinion = createAttempt()
-  const decision = createAttempt()
-  const followUps = useGivingOut()
-
-  /** An opinion that arrived without an answer is written over: the approver may have changed his words since. */
-  async function renewOpinion(): Promise<SysApproval | undefined> {
-    const found = await getCurrentApproval(nodeKey, dataId, taskId, true)
-    if (!found?.id) return undefined
-    const opinion = { ...found, ...dataForm.value, id: found.id } as SysApproval
-    return { ...opinion, ...(await putObj(opinion)) }
+  /** An opinion stands in the record for good, so it is stored only where the decision can be made. */
+  async function check(): Promise<void> {
+    // Whose post it is not learns nothing from his own list
+    const waits = holdsPost(handed?.psmId) ? await isWaiting(taskId).catch(() => undefined) : undefined
+    if (waits === false) {
+      keepDecided(taskId)
+      bus.emit('processBack', { taskId })
+      throw new Unsent(DECIDED)
+    }
+    const deserted = nodes.deserted()
+    if (deserted) throw new Unsent(`请选择“${deserted.taskTitle}”的处理人`)
   }
 
-  async function saveOpinion(): Promise<void> {
-    const opinion = dataForm.value
-    if (JSON.stringify(opinion) === stored) return
-    const saved = await (opinion.id ? putObj(opinion) : firstOpinion.run(() => addObj(opinion), renewOpinion))
-    dataForm.value = { ...opinion, ...saved }
-    stored = JSON.stringify(dataForm.value)
+  const choices = () => nodes.params(handed?.task?.routePath ?? routePath)
+  const asText = (): string => JSON.stringify([opinion.written(), choices()])
+
+  async function send(name: ActionName): Promise<void> {
+    await check()
+    await opinion.save().catch((error: unknown) => {
+      throw new Unsent(error)
+    })
+    gone = asText()
+    sent.write(gone)
+    followUps.keep()
+    await act(name, taskId, { processDefKey: handed?.task?.processDefId ?? processDefKey, dataId, ...choices() })
   }
 
   async function decide(name: ActionName): Promise<void> {
-    const action = {
-      processDefKey: handed?.task?.processDefId ?? processDefKey,
-      dataId,
-      taskInfoParams: paramsOf(userTaskInfos.value),
-      noticeInfoParams: paramsOf(noticeInfos.value),
+    try {
+      await decision.run<unknown>(() => send(name), findDecision)
+    } catch (error) {
+      if (!decision.unanswered.value) sent.write()
+      // Whoever decides beside him changes where the document goes
+      if (error instanceof RequestError && error.status && !error.outcomeUnknown) await nodes.load().catch(() => {})
+      throw error
     }
-    await decision.run(
-      () => act(name, taskId, action),
-      async () => (await getDoneTasks(NEWEST)).records.find((task) => String(task.taskId) === taskId),
-    )
-    decided.value = true
-    written.write()
-    bus.emit('processBack', { taskId })
   }
 
   let submitting = false
+  let outcome = '提交成功'
   async function submit(): Promise<void> {
     if (submitting || status.value !== 'ready' || !isAction(advanceType)) return
     submitting = true
     try {
+      if (!(await followUps.seen())) return toast('请先确认后续任务，再提交')
       await whileStoring('加载中', async () => {
         if (!decided.value) {
-          await saveOpinion()
           await decide(advanceType)
+          if (gone !== asText()) outcome = '审批已经提交，之后的修改没有生效'
+          bus.emit('processBack', { taskId })
         }
-        await followUps.giveOut({ ...source, rememberConfigTask: rememberConfigTask.value, task: taskList.value })
+        await followUps.giveOut(source).catch((error: unknown) => {
+          decided.value = true
+          throw error
+        })
       })
+      finish()
+    } catch (error) {
+      if (!(error instanceof Unsent)) throw error
+      if (typeof error.reason !== 'string') throw error.reason
+      toast(error.reason)
     } finally {
       submitting = false
     }
-    toastSuccess('提交成功')
+  }
+
+  function finish(): void {
+    toastSuccess(outcome)
     leave()
   }
 
   /** Back to where the user opened the form from; a forwarded form has one more page below it. */
   function leave(): void {
-    backPage(specialGoods === 'true' ? 3 : 2)
-    keepDecided(taskId)
+    kept.forget()
+    leavePage(page, specialGoods === 'true' ? 3 : 2)
+    // Handed on, it may come back under its own id
+    if (advanceType !== 'transfer') keepDecided(taskId)
   }
 
   onPageBack(() => {
-    // Whoever goes back now would not learn what became of his decision
-    if (submitting) return false
     if (decided.value) leave()
     else if (decision.unanswered.value) {
-      toast(`不确定审批是否已经提交，${waysOn.unanswered}`, 4000)
+      const left = taskList.value.length ? '，后续任务还没有派发' : ''
+      toast(`不确定审批是否已经提交${left}，${waysOn.unanswered}`, 4000)
       bus.emit('processBack', { taskId })
-    } else if (isStartedHere(taskId)) toast(`单据还没有送给审批人，${waysOn.unsent}`, 4000)
+    } else if (isStartedHere(taskId) && !isDecided(taskId)) toast(`单据还没有送给审批人，${waysOn.unsent}`, 4000)
     return !decided.value
   })
 
@@ -248,20 +223,17 @@ export function useConfirmation() {
     title: isAction(advanceType) ? titles[advanceType] : '审批',
     status,
     failure,
-    dataForm,
-    userTaskInfos,
-    noticeInfos,
+    dataForm: opinion.dataForm,
+    userTaskInfos: nodes.userTaskInfos,
+    noticeInfos: nodes.noticeInfos,
+    followUps,
     taskList,
-    showTaskList,
-    rememberConfigTask,
     decided,
-    /** the tasks may have been given out, though no answer came */
-    tasksUnanswered: followUps.unanswered,
     load,
-    hasOwnWords,
-    judge,
-    choose,
-    chooseTasks,
+    hasOwnWords: opinion.hasOwnWords,
+    judge: opinion.judge,
+    choose: nodes.choose,
+    chooseTasks: (chosen: TaskConfig[]) => followUps.choose(chosen, source),
     submit,
   }
 }

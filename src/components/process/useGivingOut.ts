@@ -4,6 +4,7 @@ import { fetchList } from '@/api/admin/sysbasetaskinfo'
 import { createAttempt } from '@/router/attempt'
 import { getUserId } from '@/store/who'
 import { sameCode } from '@/util/text'
+import type { Part } from './keptWith'
 import { NEWEST } from './startOnce'
 
 const newestTasks = async () => (await fetchList({ ...NEWEST, orderBy: ['createTime:desc'] })).records
@@ -12,26 +13,38 @@ const newestTasks = async () => (await fetchList({ ...NEWEST, orderBy: ['createT
 const isOf = ({ taskName, submitUserId }: DispatchedTask, { actionName, superviseUserId }: TaskConfig): boolean =>
   taskName === actionName && [getUserId(), superviseUserId].some((giver) => sameCode(giver, submitUserId))
 
+/** What is kept of a try, so that it counts on after a reload. */
+export interface Tried {
+  /** the newest tasks as they were; tasks do not name the decision that they came from, and remembered ones come again and again */
+  before?: string[]
+}
+
 /** Gives out the tasks that follow a decision, once. */
-export function useGivingOut() {
-  const attempt = createAttempt()
-  /** Tasks do not name the decision that they came from, and remembered ones come again and again: the new ones count. */
-  let before: Set<string> | undefined
+export function useGivingOut(kept: Part<Tried>) {
+  let tried = kept.read()
+  const attempt = createAttempt(Boolean(tried))
 
   async function giveOut(given: Parameters<typeof saveApproval>[0]): Promise<void> {
     const send = () => saveApproval(given)
-    if (!given.task.length) return void (await send())
-    if (!attempt.unanswered.value)
-      before = await newestTasks().then(
-        (tasks) => new Set(tasks.map(({ id }) => String(id))),
-        () => undefined,
+    // There is nothing that could be given out later
+    if (!given.task.length) return void (await send().catch(() => {}))
+    if (!attempt.unanswered.value) {
+      tried = await newestTasks().then(
+        (tasks) => ({ before: tasks.map(({ id }) => String(id)) }),
+        () => ({}),
       )
-    await attempt.run(send, async () => {
-      const tasks = await newestTasks()
-      const own = tasks.filter((task) => given.task.some((config) => isOf(task, config)))
-      if (own.length && !before) throw new Error('tasks of these names, but not known to be new')
-      return own.find(({ id }) => !before?.has(String(id)))
-    })
+      kept.write(tried)
+    }
+    try {
+      await attempt.run(send, async () => {
+        const tasks = await newestTasks()
+        const own = tasks.filter((task) => given.task.some((config) => isOf(task, config)))
+        if (own.length && !tried?.before) throw new Error('tasks of these names, but not known to be new')
+        return own.find(({ id }) => !tried?.before?.includes(String(id)))
+      })
+    } finally {
+      if (!attempt.unanswered.value) kept.write()
+    }
   }
 
   return { giveOut, unanswered: attempt.unanswered }

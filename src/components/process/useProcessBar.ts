@@ -2,8 +2,9 @@ import { computed } from 'vue'
 import { getProcessList, type ActionName, type ProcessDefinition } from '@/api/activiti/process'
 import type { BillRecord, ProcessTask } from '@/api/types'
 import { pick } from '@/components/picker/pick'
-import { toast, whileLoading, whileStoring } from '@/platform/dialog'
-import { openPage, type Page } from '@/platform/pages'
+import { bus } from '@/platform/bus'
+import { modal, toast, whileLoading, whileStoring } from '@/platform/dialog'
+import { inFront, openPage, type Page } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import { getUserId, holdsPost } from '@/store/who'
 import { EDITING, PROCESSING, sameNode } from '@/util/states'
@@ -26,6 +27,8 @@ export interface ProcessBarProps {
   start: () => Promise<HookAnswer>
   /** stores what an approver changed before he sends the document on */
   advance: () => Promise<HookAnswer>
+  /** whether something was filled in and not stored; only "流转" stores it */
+  unsaved?: () => boolean
   /** acts on this task's document instead of the form's */
   task?: ProcessTask
 }
@@ -34,6 +37,8 @@ export interface ProcessBarProps {
 export interface Handed {
   row: BillRecord
   task?: ProcessTask
+  /** the post that has to act, where the form's address names one */
+  psmId?: string
 }
 
 const actions = [
@@ -91,6 +96,7 @@ export function useProcessBar(props: ProcessBarProps, isAuthor = hasWritten) {
     const row = { ...props.dataForm, ...data }
     // The form has found that an earlier start did arrive
     if (taskOf(page).taskId) return row
+    await inFront(page)
     if (!(await billFormMixin.busyWaitDialog('审批流程一旦发起不可取消，确认是否发起审批流程?'))) return undefined
     const definition = await choose(await whileLoading('加载中', getProcessList(props.processDefKey)))
     if (!definition) return undefined
@@ -103,14 +109,20 @@ export function useProcessBar(props: ProcessBarProps, isAuthor = hasWritten) {
         taskInfoParams: [{ routePath: routePath(page.route), executors: [] }],
       }),
     )
+    bus.emit('processBack', page)
     return row
   }
+
+  const mayLose = (): Promise<boolean> => modal({ content: '您当前编辑的单据未保存,继续后会丢失,是否确定要继续?' })
 
   async function confirm(advanceType: ActionName): Promise<void> {
     const row = taskOf(page).taskId ? props.dataForm : await begin()
     if (!row) return
-    const { cancel, data } = advanceType === 'advance' ? await props.advance() : { cancel: false }
+    const advances = advanceType === 'advance'
+    if (!advances && props.unsaved?.() && !(await mayLose())) return
+    const { cancel, data } = advances ? await props.advance() : { cancel: false }
     if (cancel) return
+    await inFront(page)
     const { taskId, nodeKey, nodeName } = taskOf(page)
     const { processDefKey, task } = props
     openPage(
@@ -125,7 +137,7 @@ export function useProcessBar(props: ProcessBarProps, isAuthor = hasWritten) {
         routePath: routePath(page.route),
         specialGoods: options.specialGoods,
       },
-      { row: { ...row, ...data }, task } satisfies Handed,
+      { row: { ...row, ...data }, task, psmId: options.psmId } satisfies Handed,
     )
   }
 

@@ -1,7 +1,7 @@
 import type { ProcessTask } from '@/api/types'
+import { enterTask } from '@/components/process/enterTask'
 import { keepWaiting } from '@/components/process/pageTask'
 import { findPage, openPage } from '@/platform/pages'
-import { useUserStore } from '@/store/user'
 
 const formOf = (routePath: string): string => `/views${routePath.replace(/\/index$/, '/form')}`
 
@@ -14,9 +14,7 @@ export function fetchForms(tasks: ProcessTask[]): void {
 export function openTask(task: ProcessTask): void {
   const { routePath, executorPsmId, dataId, taskId, nodeKey, nodeName, status, taskTitle, showReviewDict } = task
   keepWaiting(String(taskId))
-  const user = useUserStore()
-  user.SET_MENU({ routePath })
-  user.SET_PSMID(executorPsmId)
+  enterTask(routePath, executorPsmId)
   openPage(formOf(routePath), {
     dataId,
     taskId,

@@ -59,6 +59,7 @@ export function useWorkCentre() {
     kinds: computed(() => shown.map((key) => ({ key, ...kinds[key], num: waiting[key as keyof typeof waiting] }))),
     title: computed(() => kinds[tab.value].name),
     search: computed(() => searched[tab.value]?.search),
+    smartVal: computed(() => searched[tab.value]?.smartVal.value),
     reload: () => lists[tab.value].list.reload(),
     approvals,
     done,

@@ -39,6 +39,7 @@ export function useWorkReports() {
 
   return {
     list,
+    sign,
     searchForm,
     getCurrentList(index: number) {
       sign.value = index

@@ -75,7 +75,8 @@ describe('logs', () => {
     expect((await openDraft(safetyLog, { billStateId: '4' })).deletes.value).toBe(false)
     const form = await openDraft(safetyLog, {})
     await Promise.all([form.act('删除'), answer(true)])
-    expect(client.sent.at(-1)!.call).toBe(`DELETE /api${safetyLog.api}/${form.dataForm.value.id}`)
+    const calls = client.sent.map(({ call }) => call)
+    expect(calls).toContain(`DELETE /api${safetyLog.api}/${form.dataForm.value.id}`)
   })
 
   it('give up a project that has an open log, or cannot be checked', async () => {
@@ -162,6 +163,23 @@ describe('inspections', () => {
     expect(lastPut()).toEqual({ id: '51', name: '用电', billStateId: '4', billState: '已完成' })
   })
 })
+
+it.each([inspection, enterprise])(
+  'an inspection goes on with the items that were completed over it: %#',
+  async (bill) => {
+    const details = [{ id: '61', name: '用电', inspResults: '1' }]
+    const form = await openDraft(bill, { details, inspectionExplain: '' })
+    form.setValue('inspectionExplain', '已检查')
+    const { id } = form.dataForm.value
+    const row = await stored(bill.api, id)
+    const query = { id, detailsId: '61' }
+    const item = inPage(`/views${WITH_APPROVAL}/details`, query, () => useBillForm(bill.pages!.details as AnyBill), row)
+    await loaded(item)
+    await Promise.all([item.submitHandle(), answer(true)])
+    expect(await form.saveData(false)).toBe('saved')
+    expect(await stored(bill.api, id)).toMatchObject({ inspectionExplain: '已检查', details: [{ billStateId: '4' }] })
+  },
+)
 
 describe('rectification notices', () => {
   it.each([

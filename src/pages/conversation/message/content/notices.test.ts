@@ -1,6 +1,8 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeAll, expect, test } from 'vitest'
+import type { PsmInfo } from '@/api/types'
 import { stack, startPages } from '@/platform/pages'
+import { useUserStore } from '@/store/user'
 import { RichNotificationMessageContent } from '@/wfc/messages'
 import { actionOf, onClickRichNotification } from './notices'
 
@@ -30,4 +32,18 @@ test.each([
   expect(actionOf(notice)).toBe(action)
   onClickRichNotification(notice)
   expect(stack.pages[0]?.path).toBe(path)
+})
+
+test.each([
+  ['in the post that has to act', '2', '2'],
+  ['in his own post when that is none of his', '3', '1'],
+])('a document is approved from the chat under its own menu, %s', (_, psmId, acts) => {
+  const user = useUserStore()
+  user.SET_USER_INFO({ ...user.userInfo, psmList: [{ psmId: '1' }, { psmId: '2' }] as PsmInfo[] })
+  user.SET_MENU({ routePath: '/hr/HrPersonDeparture/index' })
+  user.SET_PSMID('1')
+  const exUrl = `/oa/OaSeal/form?dataId=7&taskId=8&psmId=${psmId}`
+  onClickRichNotification(Object.assign(new RichNotificationMessageContent(), { title: '审批事项', exUrl }))
+  expect(user.currentMenu).toEqual({ routePath: '/oa/OaSeal/index' })
+  expect(user.psmId).toBe(acts)
 })

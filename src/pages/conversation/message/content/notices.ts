@@ -1,4 +1,5 @@
 import type { SysHomeNotice } from '@/api/home'
+import { enterTask } from '@/components/process/enterTask'
 import { isDecided } from '@/components/process/pageTask'
 import { readExtra } from '@/pages/conversation/readExtra'
 import { openNotice, openNoticePage } from '@/components/list/openNotice'
@@ -51,10 +52,16 @@ export const isHandled = ({ title, exUrl }: RichNotificationMessageContent): boo
 
 const TASK = '/views/admin/basetaskinfo/formAdd'
 
+function openApproval(exUrl: string): void {
+  const { path, options } = readAddress(exUrl)
+  if (options.taskId) enterTask(path.replace(/[^/]+$/, 'index'), options.psmId)
+  openPage(`/views${exUrl}`)
+}
+
 type Opener = (notice: RichNotificationMessageContent) => void
 /** A map, since a sender may give his notice any title. */
 const openers = new Map<string, Opener>([
-  ['审批事项', ({ exUrl }) => exUrl && openPage(`/views${exUrl}`)],
+  ['审批事项', ({ exUrl }) => exUrl && openApproval(exUrl)],
   [
     '待办任务',
     ({ extra }) => {

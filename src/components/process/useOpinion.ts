@@ -1,0 +1,71 @@
+import { ref, watch } from 'vue'
+import { addObj, getCurrentApproval, putObj } from '@/api/activiti/approval'
+import { labelOf } from '@/api/admin/dict'
+import type { SysApproval } from '@/api/types'
+import { createAttempt } from '@/router/attempt'
+import { getCurrPsmInfo } from '@/store/who'
+import { now } from '@/util/date'
+import type { Part } from './keptWith'
+import { AGREED, verdicts } from './verdicts'
+
+type Task = Pick<SysApproval, 'mainId' | 'taskId' | 'nodeKey' | 'nodeName'>
+export type Written = Partial<Pick<SysApproval, 'commonWord' | 'approvalOpinion' | 'approvalDetails'>>
+
+/** What an approver says to a document. */
+export function useOpinion(task: Task, kept: Part<Written>) {
+  const dataForm = ref<Partial<SysApproval>>({})
+  const written = (): Written => {
+    const { commonWord, approvalOpinion, approvalDetails } = dataForm.value
+    return { commonWord, approvalOpinion, approvalDetails }
+  }
+  let loaded = false
+  watch(dataForm, () => loaded && kept.write(written()), { deep: true, flush: 'sync' })
+
+  const read = () => getCurrentApproval(task.nodeKey, task.mainId, task.taskId, true)
+
+  async function load(): Promise<void> {
+    const opinion = await read()
+    const commonWord = String(opinion?.commonWord || AGREED)
+    loaded = false
+    dataForm.value = {
+      ...opinion,
+      approvalDetails: opinion?.approvalDetails ?? [],
+      ...task,
+      commonWord,
+      approvalOpinion: labelOf(verdicts, commonWord),
+      approvalDate: now(),
+      user: getCurrPsmInfo()?.user,
+      ...kept.read(),
+    }
+    loaded = true
+  }
+
+  const hasOwnWords = (): boolean => dataForm.value.approvalOpinion !== labelOf(verdicts, dataForm.value.commonWord)
+
+  /** The words follow the verdict until the approver has found his own. */
+  function judge(commonWord: string): void {
+    if (!hasOwnWords()) dataForm.value.approvalOpinion = labelOf(verdicts, commonWord)
+    dataForm.value.commonWord = commonWord
+  }
+
+  const first = createAttempt()
+  let stored = ''
+
+  /** An opinion that arrived without an answer is written over: the approver may have changed his words since. */
+  async function renew(): Promise<SysApproval | undefined> {
+    const found = await read()
+    if (!found?.id) return undefined
+    const opinion = { ...found, ...dataForm.value, id: found.id } as SysApproval
+    return { ...opinion, ...(await putObj(opinion)) }
+  }
+
+  async function save(): Promise<void> {
+    const opinion = dataForm.value
+    if (JSON.stringify(opinion) === stored) return
+    const saved = await (opinion.id ? putObj(opinion) : first.run(() => addObj(opinion), renew))
+    dataForm.value = { ...opinion, ...saved }
+    stored = JSON.stringify(dataForm.value)
+  }
+
+  return { dataForm, written, load, hasOwnWords, judge, save }
+}
