@@ -1,5 +1,5 @@
 import wfc from '@/wfc/client/wfcManager'
-import type { Mention, QuoteInfo } from '@/wfc/messages'
+import { RecallMessageNotification, type Mention, type QuoteInfo } from '@/wfc/messages'
 import type { Conversation, Message } from '@/wfc/model'
 import { readDraft, writeDraft } from '@/wfc/util/draft'
 import { getMessageByUid } from './messages'
@@ -8,15 +8,16 @@ import type { ShownConversationInfo } from './records'
 interface RestoredDraft {
   text: string
   mentions: Mention[]
-  /** only when the open chat holds it */
+  /** only when the open chat holds it, and nobody has recalled it */
   quotedMessage: Message | null
   quotes: boolean
 }
 
 function getConversationDraftEx({ draft }: Pick<ShownConversationInfo, 'draft'>): RestoredDraft {
   const { text, mentions, quoteInfo } = readDraft(draft)
-  const quotedMessage = (quoteInfo && getMessageByUid(quoteInfo.messageUid)) ?? null
-  return { text, mentions, quotedMessage, quotes: quoteInfo !== null }
+  const held = quoteInfo && getMessageByUid(quoteInfo.messageUid)
+  const isRecalled = held?.messageContent instanceof RecallMessageNotification
+  return { text, mentions, quotedMessage: (!isRecalled && held) || null, quotes: quoteInfo !== null }
 }
 
 /** What was typed into a conversation and not sent. */

@@ -33,6 +33,7 @@ export function setCurrentConversationInfo(info: ShownConversationInfo | null): 
     currentConversationRead: null,
     soughtMessageId: 0,
     shouldAutoScrollToBottom: info !== null,
+    previewMediaItems: [],
     enableMessageMultiSelection: false,
     inputClearHandler: null,
     inputtingUser: null,

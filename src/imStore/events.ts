@@ -143,10 +143,7 @@ const listeners: { [K in keyof WfcEvents]?: (...args: WfcEvents[K]) => void } = 
   groupInfosUpdate: onNames,
   groupMembersUpdate: onNames,
   channelInfosUpdate: onNames,
-  friendListUpdate: () => {
-    _loadFriendList()
-    _loadFavContactList()
-  },
+  friendListUpdate: onNames,
   friendRequestUpdate: _loadFriendRequest,
   settingUpdate: () => {
     _loadFavGroupList()

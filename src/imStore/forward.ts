@@ -1,9 +1,9 @@
 import wfc from '@/wfc/client/wfcManager'
-import { CompositeMessageContent, TextMessageContent } from '@/wfc/messages'
-import { Conversation, ConversationType, ForwardType, GroupType, type Message, type UserInfo } from '@/wfc/model'
-import { getUserInfos } from './contacts'
+import { CompositeMessageContent, TextMessageContent, type MessageContent } from '@/wfc/messages'
+import { Conversation, ConversationType, ForwardType, GroupType, Message, type UserInfo } from '@/wfc/model'
 import { _loadDefaultConversationList } from './conversationList'
 import { setCurrentConversation } from './conversations'
+import { publicName } from './patches'
 import { sharedContactState as contact } from './state'
 
 type PickedUser = Pick<UserInfo, 'uid' | 'displayName' | 'portrait'>
@@ -47,18 +47,24 @@ export function createConversation(users: readonly PickedUser[], ok?: Made, fail
   conversationOf(users, open, fail)
 }
 
+/** What is said once more answers to nothing, and calls nobody. */
+const saidAgain = ({ messageContent: content }: Message): MessageContent =>
+  content instanceof TextMessageContent ? new TextMessageContent(content.content) : content
+
 /** The heading of messages that travel as one. */
 function recordsTitle({ conversation: { type, target } }: Message): string {
   if (type !== ConversationType.Single) return '群的聊天记录'
-  const [me, peer] = getUserInfos([wfc.getUserId(), target], '')
-  return `${me?._displayName}和${peer?._displayName}的聊天记录`
+  const [me, peer] = wfc.getUserInfos([wfc.getUserId(), target]).map(publicName)
+  return `${me}和${peer}的聊天记录`
 }
 
 export function bundle(messages: readonly Message[]): CompositeMessageContent {
   const content = new CompositeMessageContent()
   const [first] = messages
   if (first) content.title = recordsTitle(first)
-  content.setMessages([...messages])
+  content.setMessages(
+    messages.map((message) => Object.assign(new Message(), message, { messageContent: saidAgain(message) })),
+  )
   return content
 }
 
@@ -70,7 +76,7 @@ export function forwardMessage(
 ): void {
   for (const target of conversations) {
     if (forwardType === ForwardType.COMPOSITE) wfc.sendConversationMessage(target, bundle(messages))
-    else for (const { messageContent } of messages) wfc.sendConversationMessage(target, messageContent)
+    else for (const message of messages) wfc.sendConversationMessage(target, saidAgain(message))
     if (extraText) wfc.sendConversationMessage(target, new TextMessageContent(extraText))
   }
 }
@@ -80,6 +86,7 @@ export function forwardByCreateConversation(
   users: readonly PickedUser[],
   messages: readonly Message[],
   extraText = '',
+  fail?: Failed,
 ): void {
-  conversationOf(users, (target) => forwardMessage(forwardType, [target], messages, extraText))
+  conversationOf(users, (target) => forwardMessage(forwardType, [target], messages, extraText), fail)
 }

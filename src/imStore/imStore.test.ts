@@ -4,6 +4,7 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { watch } from 'vue'
 import { WebSocket } from 'ws'
 import { Config } from '@/config'
+import { mentionCandidates } from '@/pages/conversation/input/mentions'
 import { connectChat, disconnectChat } from '@/wfc'
 import wfc from '@/wfc/client/wfcManager'
 import {
@@ -213,6 +214,18 @@ test('one user opens a single chat, several a group named after them; messages a
     messages.map(({ messageUid }) => messageUid),
   )
   expect(getMessageByUid(messages[0]!.messageUid)).toBeUndefined()
+})
+
+test('a note on a colleague shows everywhere at once, and is never sent', async () => {
+  setCurrentConversation(zhou)
+  await new Promise<void>((resolve, reject) => wfc.setFriendAlias('zhoumin', '周姐(急)', resolve, reject))
+  const name = () => state.currentConversationInfo?.conversation._target?._displayName
+  await vi.waitFor(() =>
+    expect([name(), row(zhou)?.conversation._target?._displayName]).toEqual(Array(2).fill('周姐(急)')),
+  )
+  expect(mentionCandidates(site).map(({ key }) => key)).toContain('周敏')
+  forwardMessage(ForwardType.COMPOSITE, [zhou], wfc.getMessages(zhou).slice(-1))
+  await vi.waitFor(() => expect(texts().at(-1)).toBe('[聊天记录]陈志远和周敏的聊天记录'))
 })
 
 test('a file outside of messages is uploaded with its progress', async () => {

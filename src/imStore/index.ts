@@ -47,7 +47,7 @@ export {
   quoteMessage,
   seekMessage,
 } from './messages'
-export { _patchConversationInfo, _patchFileRecords, _patchMessage, groupOf } from './patches'
+export { _patchConversationInfo, _patchFileRecords, _patchMessage, groupOf, publicName } from './patches'
 export * from './pick'
 export { getUserOnlineState } from './presence'
 export type * from './records'

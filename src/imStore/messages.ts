@@ -4,6 +4,7 @@ import { Message, type Conversation } from '@/wfc/model'
 import type { Long } from '@/wfc/util/long'
 import { refreshConversationList } from './conversationList'
 import { _patchMessage, patchMessages } from './patches'
+import { isMessagePicked } from './pick'
 import type { ShownMessage } from './records'
 import { sharedConversationState as state, sharedPickState as pick } from './state'
 
@@ -95,6 +96,8 @@ function _onloadConversationMessages(conversation: Conversation, page: Message[]
 
 /** Puts a message in the place of its earlier state; false when the open chat does not hold it. */
 export function updateMessage(message: Message): boolean {
+  if (isMessagePicked(message))
+    pick.messages = pick.messages.map((one) => (one.messageId === message.messageId ? renew(message) : one))
   const list = state.currentConversationMessageList
   const place = findLastIndex(
     list,
@@ -119,17 +122,22 @@ const replace = (place: number, message: ShownMessage): void => {
 
 /** It has become the notification of its recall. */
 export function recallHeldMessage(messageUid: Long): void {
+  release((message) => message.messageUid === messageUid)
   const held = getMessageByUid(messageUid)
   const stored = held && wfc.getMessageById(held.messageId)
   if (stored) updateMessage(stored)
 }
 
+/** Nobody forwards or quotes what is gone. */
+function release(gone: (message: Message) => boolean): void {
+  if (pick.messages.some(gone)) pick.messages = pick.messages.filter((message) => !gone(message))
+  if (state.quotedMessage && gone(state.quotedMessage)) state.quotedMessage = null
+}
+
 export function dropMessages(gone: (message: Message) => boolean): void {
-  const stays = (message: Message): boolean => !gone(message)
-  const { currentConversationMessageList: list, quotedMessage } = state
-  if (list.some(gone)) show(list.filter(stays))
-  if (pick.messages.some(gone)) pick.messages = pick.messages.filter(stays)
-  if (quotedMessage && gone(quotedMessage)) state.quotedMessage = null
+  const list = state.currentConversationMessageList
+  if (list.some(gone)) show(list.filter((message) => !gone(message)))
+  release(gone)
 }
 
 /** Names and portraits of the open chat have changed. */

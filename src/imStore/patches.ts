@@ -22,6 +22,9 @@ export function named(user: UserInfo, groupId = ''): NamedUser {
   return Object.assign(user, { _displayName })
 }
 
+/** The name under which everybody knows him, without the user's own note on him. */
+export const publicName = ({ groupAlias, displayName, uid }: UserInfo): string => groupAlias || displayName || uid
+
 function sender({ from, conversation }: Pick<Message, 'from' | 'conversation'>): NamedUser {
   const groupId = groupOf(conversation)
   return named(wfc.getUserInfo(from, false, groupId), groupId)

@@ -84,12 +84,12 @@ export const readFile = (path: string): Promise<Blob> => fetch(fileAddress(path)
 /** Whoever sent a file has named it: no part of that may lead out of the folder where it is kept. */
 const bareName = (name: string): string => /(?!\.+$)[^/\\]+$/.exec(name)?.[0] ?? '文件'
 
-/** Hands bytes to the user as a file, which a phone opens at once. Answers where he finds it. */
-export async function saveFile(file: Blob, name: string): Promise<string> {
+/** Hands bytes to the user as a file, which a phone opens at once if he wants that. Answers where he finds it. */
+export async function saveFile(file: Blob, name: string, opens = true): Promise<string> {
   const native = phoneApp()?.files
   if (native) {
     const path = await native.save(file, bareName(name))
-    native.open(path)
+    if (opens) native.open(path)
     return path
   }
   const link = document.createElement('a')

@@ -7,8 +7,10 @@ export interface Recording {
   milliseconds: number
 }
 
-export interface RunningRecorder {
-  /** answers what was recorded */
+export interface Recorder {
+  /** until the microphone is open */
+  started: Promise<void>
+  /** answers what was recorded; before it has started there is nothing to record any more */
   stop(): void
   cancel(): void
 }
@@ -32,9 +34,16 @@ async function microphone(): Promise<MediaStream> {
 
 type Done = (recording: Recording) => void
 
-/** Browsers write no MP3: each records in its own format. Answers the function that stops it. */
-async function recordInBrowser(longest: number, done: Done): Promise<() => void> {
+/** Nobody waits for the microphone any more. */
+type IsOver = () => boolean
+/** What stops a recorder; nothing if it has not begun. */
+type Stop = (() => void) | undefined
+
+/** Browsers write no MP3: each records in its own format. */
+async function recordInBrowser(longest: number, done: Done, isOver: IsOver): Promise<Stop> {
   const stream = await microphone()
+  const close = (): void => stream.getTracks().forEach((track) => track.stop())
+  if (isOver()) return void close()
   const recorder = new MediaRecorder(stream)
   const pieces: Blob[] = []
   const start = performance.now()
@@ -45,7 +54,7 @@ async function recordInBrowser(longest: number, done: Done): Promise<() => void>
   recorder.addEventListener('dataavailable', ({ data }) => pieces.push(data))
   recorder.addEventListener('stop', async () => {
     clearTimeout(timer)
-    for (const track of stream.getTracks()) track.stop()
+    close()
     const milliseconds = performance.now() - start
     const ending = recorder.mimeType.includes('mp4') ? 'm4a' : 'webm'
     done({ path: await filePath(new Blob(pieces, { type: recorder.mimeType }), `voice.${ending}`), milliseconds })
@@ -54,9 +63,10 @@ async function recordInBrowser(longest: number, done: Done): Promise<() => void>
   return stop
 }
 
-async function recordOnPhone(recorder: PhoneRecorder, duration: number, done: Done): Promise<() => void> {
+async function recordOnPhone(recorder: PhoneRecorder, duration: number, done: Done, isOver: IsOver): Promise<Stop> {
   const answer = await recorder.permission()
   if (answer !== null && answer !== 1) throw new NoMicrophone(answer === 2 ? 'off' : 'refused')
+  if (isOver()) return undefined
   const start = performance.now()
   recorder.start({ duration, sampleRate: 44_100, format: 'mp3' }, (path, milliseconds) =>
     done({ path, milliseconds: milliseconds ?? performance.now() - start }),
@@ -64,19 +74,28 @@ async function recordOnPhone(recorder: PhoneRecorder, duration: number, done: Do
   return () => recorder.stop()
 }
 
-/** Starts to record; `done` gets the recording when it was stopped, by the caller or by its longest time. */
-export async function startRecorder(longest: number, done: Done): Promise<RunningRecorder> {
-  let wanted = true
+/** Records; `done` gets the recording when it was stopped, by the caller or by its longest time. */
+export function record(longest: number, done: Done): Recorder {
+  let stop: Stop
+  let [isOver, isWanted] = [false, true]
   const finish: Done = (recording) => {
-    if (wanted) done(recording)
+    stop = undefined
+    if (isWanted) done(recording)
   }
   const native = phoneApp()?.recorder
-  const stop = await (native ? recordOnPhone(native, longest, finish) : recordInBrowser(longest, finish))
+  const end = (): void => {
+    isOver = true
+    stop?.()
+  }
   return {
-    stop,
+    started: (native
+      ? recordOnPhone(native, longest, finish, () => isOver)
+      : recordInBrowser(longest, finish, () => isOver)
+    ).then((started) => void (stop = started)),
+    stop: end,
     cancel() {
-      wanted = false
-      stop()
+      isWanted = false
+      end()
     },
   }
 }

@@ -1,12 +1,13 @@
-import { watch } from 'vue'
+import { watch, watchEffect } from 'vue'
 import { Config, setting } from '@/config'
-import { init as initStore, sharedMiscState, unreadTotal } from '@/imStore'
+import { init as initStore, setCurrentConversation, sharedContactState, sharedMiscState, unreadTotal } from '@/imStore'
 import { http } from '@/platform/http'
 import { loadPlugin } from '@/platform/plugins'
 import { CLIENT_PLUGIN } from './client/nativeClient'
 import { ConnectionStatus } from './client/wfcEvent'
 import wfc from './client/wfcManager'
 import { writeLogin } from './login'
+import { Conversation, ConversationType } from './model'
 import uikit, { CALL_PLUGIN } from './uikit/wfcUIKit'
 
 interface LoginAnswer {
@@ -41,6 +42,22 @@ export async function login(imOpenId: string, stillWanted: () => boolean): Promi
   writeLogin({ imOpenId, userId, token, authToken })
   uikit.setupAppServer(Config.APP_SERVER, authToken)
 }
+
+/** Whether the client has its user. While it connects nobody can tell, and the answer waits. */
+export async function hasUser(): Promise<boolean> {
+  let stop = (): void => {}
+  const known = new Promise<boolean>((resolve) => {
+    stop = watchEffect(() => {
+      if (sharedContactState.selfUserInfo) resolve(true)
+      else if (sharedMiscState.connectionStatus === ConnectionStatus.ConnectionStatusUnconnected) resolve(false)
+    })
+  })
+  return known.finally(stop)
+}
+
+/** Makes the chat with a colleague the open one. */
+export const enterChatWith = (userId: string): void =>
+  setCurrentConversation(new Conversation(ConversationType.Single, userId))
 
 /** The login has failed, and nothing is under way. */
 export function giveUp(): void {

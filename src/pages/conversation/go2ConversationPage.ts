@@ -1,3 +1,4 @@
+import { toast, whileLoading } from '@/platform/dialog'
 import { backPage, openPage, pageStack } from '@/platform/pages'
 import { chatReady } from '@/wfc'
 
@@ -12,13 +13,20 @@ export function go2ConversationPage(): void {
   else backPage(above)
 }
 
+/** The chat with its user: what is written before he has come is lost with his login. Nothing when he does not come. */
+export async function connectedChat() {
+  const chat = await whileLoading('正在加载...', async () => {
+    const started = await chatReady()
+    return (await started.hasUser()) ? started : undefined
+  })
+  if (!chat) toast('聊天没有连接，请稍后再试')
+  return chat
+}
+
 /** From anywhere in the app to the chat with a colleague; `imOpenId` is how the chat knows him. */
 export async function chatWith(imOpenId: string): Promise<void> {
-  await chatReady()
-  const [{ setCurrentConversation }, { Conversation, ConversationType }] = await Promise.all([
-    import('@/imStore'),
-    import('@/wfc/model'),
-  ])
-  setCurrentConversation(new Conversation(ConversationType.Single, imOpenId))
+  const chat = await connectedChat()
+  if (!chat) return
+  chat.enterChatWith(imOpenId)
   go2ConversationPage()
 }

@@ -3,6 +3,7 @@ import { chatInGroup } from '@/pages/contact/openChat'
 import { getUserInfo } from '@/store/who'
 import { chatReady } from '@/wfc'
 import { GroupType } from '@/wfc/model'
+import { connectedChat } from './go2ConversationPage'
 
 const names = { zxb: '招贤榜', rcgh: '人才公海' }
 export type RecruitingFolder = keyof typeof names
@@ -17,7 +18,7 @@ export async function createRecruitingGroup(folder: RecruitingFolder, name: stri
 }
 
 export async function openRecruitingGroup(groupId: string): Promise<void> {
-  await chatReady()
+  if (!(await connectedChat())) return
   _loadDefaultConversationList()
   chatInGroup(groupId)
 }

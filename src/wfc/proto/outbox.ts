@@ -1,8 +1,17 @@
 import { upload } from '@/platform/http'
+import { toast } from '@/platform/dialog'
 import { readFile } from '@/platform/files'
 import { Status, type StoredMessage } from './chats'
 import { CallError } from './connection'
-import { ErrorCode, isPassing, type CallAnswer, type CallArguments, type CallName, type Payload } from './protocol'
+import {
+  conversationId,
+  ErrorCode,
+  isPassing,
+  type CallAnswer,
+  type CallArguments,
+  type CallName,
+  type Payload,
+} from './protocol'
 
 /** How long a message may stand still before it counts as failed. */
 const PATIENCE = 60_000
@@ -27,6 +36,8 @@ interface Delivery {
   message: StoredMessage
   callbacks: SendCallbacks
   running: boolean
+  /** waits for a file that was sent before it */
+  queued?: boolean
   /** the line came back while an attempt was still running */
   again?: boolean
   timer?: ReturnType<typeof setTimeout>
@@ -59,15 +70,36 @@ export class Outbox {
     }
   }
 
+  /** Others read a chat in the order in which it was written, however long a file takes. */
+  private isBehindFile({ message }: Delivery): boolean {
+    if (isPassing(message.content.type)) return false
+    for (const { message: earlier } of this.deliveries.values()) {
+      if (earlier === message) break
+      if (needsUpload(earlier) && inSameChat(earlier, message)) return true
+    }
+    return false
+  }
+
+  /** A file has gone out, or never will. */
+  private followUp(message: StoredMessage): void {
+    for (const [cid, delivery] of this.deliveries) {
+      if (!delivery.queued || !inSameChat(delivery.message, message)) continue
+      this.moves(cid, delivery)
+      void this.deliver(cid, delivery)
+    }
+  }
+
   private async deliver(cid: string, delivery: Delivery): Promise<void> {
     delivery.running = true
-    delivery.again = false
+    delivery.again = delivery.queued = false
     const { message, callbacks } = delivery
     try {
-      const { localMediaPath, remoteMediaUrl } = message.content
-      if (localMediaPath && !remoteMediaUrl) {
-        const name = localMediaPath.split('/').at(-1)!
-        const file = await readFile(localMediaPath)
+      if (needsUpload(message)) {
+        const path = message.content.localMediaPath!
+        const name = path.split('/').at(-1)!
+        const file = await readFile(path).catch(() => {
+          throw new CallError(ErrorCode.fileGone)
+        })
         const url = await uploadFile(this.post.origin, file, name, (part) => {
           if (this.deliveries.get(cid) !== delivery) return
           this.moves(cid, delivery)
@@ -77,11 +109,19 @@ export class Outbox {
       }
       // Deleted or given up while its file was on the way
       if (this.deliveries.get(cid) !== delivery) return
+      if (this.isBehindFile(delivery)) {
+        clearTimeout(delivery.timer)
+        delivery.queued = true
+        return
+      }
       const { conversation, content, to } = message
-      const { uid, time } = await this.post.call('send', { cid, conversation, payload: wirePayload(content), to })
+      const answer = this.post.call('send', { cid, conversation, payload: wirePayload(content), to })
+      this.followUp(message)
+      const { uid, time } = await answer
       this.accept(message, uid, time)
     } catch (error) {
       const code = error instanceof CallError ? error.code : ErrorCode.uploadFailed
+      if (code === ErrorCode.fileGone) toast('文件已经不在了，请重新选择后发送')
       if (code !== ErrorCode.notConnected || isPassing(message.content.type)) this.fail(cid, code)
     } finally {
       delivery.running = false
@@ -108,6 +148,7 @@ export class Outbox {
     const delivery = this.deliveries.get(cid)
     clearTimeout(delivery?.timer)
     this.deliveries.delete(cid)
+    if (delivery) this.followUp(delivery.message)
     return delivery
   }
 
@@ -117,9 +158,15 @@ export class Outbox {
   }
 
   close(): void {
-    for (const cid of this.deliveries.keys()) this.settle(cid)
+    for (const { timer } of this.deliveries.values()) clearTimeout(timer)
+    this.deliveries.clear()
   }
 }
+
+const needsUpload = ({ content }: StoredMessage): boolean => !!content.localMediaPath && !content.remoteMediaUrl
+
+const inSameChat = (a: StoredMessage, b: StoredMessage): boolean =>
+  conversationId(a.conversation) === conversationId(b.conversation)
 
 /** What lies on this device stays on it. */
 export const wirePayload = ({ localMediaPath: _path, localContent: _content, ...payload }: Payload): Payload => payload

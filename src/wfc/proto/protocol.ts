@@ -260,6 +260,7 @@ export const ErrorCode = {
   notConnected: 1,
   timeout: 2,
   uploadFailed: 3,
+  fileGone: 4,
   badRequest: 10,
   tokenIncorrect: 11,
   notFound: 12,

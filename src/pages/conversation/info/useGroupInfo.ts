@@ -3,17 +3,20 @@ import { getGroup, putGroup } from '@/api/login'
 import { getGroupMemberUserInfos, removeConversation } from '@/imStore'
 import { pickUser } from '@/pages/pick/pickUser'
 import { CONVERSATIONS } from '@/pages/tabs'
-import { modal, toast } from '@/platform/dialog'
+import { modal, toast, whileStoring } from '@/platform/dialog'
 import { openPage, showTab } from '@/platform/pages'
+import { onPageBack, onPageShow } from '@/platform/usePage'
+import { tellUnanswered } from '@/router/tellUnanswered'
 import wfc from '@/wfc/client/wfcManager'
 import { ModifyGroupInfoType } from '@/wfc/model'
 import { leadsGroup } from '../leadsGroup'
 import { useOpenConversation } from '../useOpenConversation'
+import { isDone, whileAsking } from '../whileAsking'
+import { useStoredText } from './useStoredText'
 
 /** From this join type on, only those who lead a group bring in others. */
 const CLOSED = 2
 
-const saved = (): void => toast('已保存')
 const failed = (): void => toast('没有成功，请检查网络后再试')
 
 /** The open group as its members see it and change it. */
@@ -27,32 +30,56 @@ export function useGroupInfo() {
   const leads = computed(() => !!info.value && leadsGroup(groupId))
   const enableAddGroupMember = computed(() => leads.value || (group.value?.joinType ?? 0) < CLOSED)
 
-  const groupAnnouncement = ref('')
+  const groupName = useStoredText(
+    () => group.value?.name ?? '',
+    async (name) => {
+      const changed = await isDone((...callbacks) =>
+        wfc.modifyGroupInfo(groupId, ModifyGroupInfoType.Modify_Group_Name, name, [0], undefined, ...callbacks),
+      )
+      if (!changed) failed()
+      return changed
+    },
+    true,
+  )
+
+  /** Until it is there nobody can change it. */
+  const announced = ref<string>()
+  const groupAnnouncement = useStoredText(
+    () => announced.value ?? '',
+    async (text) => {
+      try {
+        await putGroup({ groupId, text })
+        return true
+      } catch (error) {
+        tellUnanswered(error)
+        return false
+      }
+    },
+  )
   async function loadAnnouncement(): Promise<void> {
-    groupAnnouncement.value = (await getGroup({ groupId })).text
+    announced.value = (await getGroup({ groupId })).text ?? ''
   }
-  // The request has told the user what went wrong
-  if (info.value) loadAnnouncement().catch(() => {})
+  onPageShow(() => {
+    if (info.value && announced.value === undefined) loadAnnouncement().catch(tellUnanswered)
+  })
+
+  /** Whoever goes back waits for what he has typed, and stays with it when it could not be stored. */
+  onPageBack(async () => {
+    if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+    const storing = [groupName, groupAnnouncement].flatMap((text) => text.storing() ?? [])
+    return !storing.length || (await whileStoring('正在保存...', Promise.all(storing))).every(Boolean)
+  })
 
   return {
     info,
     group,
     users,
     enableEditGroupNameOrAnnouncement: leads,
+    enableEditAnnouncement: computed(() => leads.value && announced.value !== undefined),
     enableAddGroupMember,
     enableRemoveGroupMember: leads,
+    groupName,
     groupAnnouncement,
-
-    updateGroupName(name: string): void {
-      if (!name || name === group.value?.name) return
-      wfc.modifyGroupInfo(groupId, ModifyGroupInfoType.Modify_Group_Name, name, [0], undefined, saved, failed)
-    },
-    async updateGroupAnnouncement(text: string): Promise<void> {
-      if (text === groupAnnouncement.value) return
-      await putGroup({ groupId, text })
-      groupAnnouncement.value = text
-      saved()
-    },
     setFavGroup: (favourite: boolean): void => wfc.setFavGroup(groupId, favourite, undefined, failed),
 
     showCreateConversationModal: (): void =>
@@ -66,11 +93,10 @@ export function useGroupInfo() {
     },
     async quitGroup(): Promise<void> {
       if (!(await modal({ content: '退出后不再收到这个群的消息，确定退出吗？' }))) return
-      const left = (): void => {
-        removeConversation(conversation)
-        showTab(CONVERSATIONS)
-      }
-      wfc.quitGroup(groupId, [0], undefined, left, failed)
+      const left = await whileAsking((...callbacks) => wfc.quitGroup(groupId, [0], undefined, ...callbacks))
+      if (!left) return failed()
+      removeConversation(conversation)
+      showTab(CONVERSATIONS)
     },
   }
 }

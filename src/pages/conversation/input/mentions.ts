@@ -1,4 +1,4 @@
-import { getGroupMemberUserInfos } from '@/imStore'
+import { getGroupMemberUserInfos, publicName } from '@/imStore'
 import { t } from '@/locales'
 import wfc from '@/wfc/client/wfcManager'
 import { Mention } from '@/wfc/messages'
@@ -21,13 +21,24 @@ export function mentionCandidates({ type, target }: Conversation): MentionCandid
   const all = t('conversation.all_people')
   return [
     { key: all, uid: target, portrait: wfc.getGroupInfo(target).portrait, searchKey: `${all}suoyourensyr` },
-    ...getGroupMemberUserInfos(target, false).map(({ _displayName: key, uid, portrait, _pinyin, _firstLetters }) => ({
-      key,
-      uid,
-      portrait,
-      searchKey: key + _pinyin + _firstLetters,
-    })),
+    ...getGroupMemberUserInfos(target, false).map((member) => {
+      const { uid, portrait, _displayName, _pinyin, _firstLetters } = member
+      const key = publicName(member)
+      return { key, uid, portrait, searchKey: [key, _displayName, _pinyin, _firstLetters].join(' ') }
+    }),
   ]
+}
+
+/** Those whose names stand in a text behind an "@". Of names that begin alike the longest one is meant. */
+export function namedIn<P extends PickedMention>(text: string, people: readonly P[]): P[] {
+  const keys = people.map(({ key }) => key).sort((a, b) => b.length - a.length)
+  const named = new Set(
+    text
+      .split('@')
+      .slice(1)
+      .map((words) => keys.find((key) => words.startsWith(key))),
+  )
+  return people.filter(({ key }) => named.has(key))
 }
 
 /** Whom a text calls. Whose name was deleted from it is not called any more. */
@@ -36,7 +47,7 @@ export function calledUsers(
   picked: readonly PickedMention[],
   groupId: string,
 ): { mentionedType: 0 | 1 | 2; mentionedTargets: string[] } {
-  const called = picked.filter(({ key }) => text.includes(`@${key}`))
+  const called = namedIn(text, picked)
   const all = called.some(({ uid }) => uid === groupId)
   const targets = called.map(({ uid }) => uid).filter((uid) => uid !== groupId)
   return { mentionedType: all ? 2 : targets.length ? 1 : 0, mentionedTargets: [...new Set(targets)] }

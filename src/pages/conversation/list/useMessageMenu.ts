@@ -1,12 +1,12 @@
 import { computed, shallowRef } from 'vue'
 import { Config } from '@/config'
-import { quoteMessage, toggleMessageMultiSelection, type ShownMessage } from '@/imStore'
+import { quoteMessage, sharedConversationState, toggleMessageMultiSelection, type ShownMessage } from '@/imStore'
 import { copyText } from '@/platform/device'
 import { toast } from '@/platform/dialog'
 import wfc from '@/wfc/client/wfcManager'
-import { CallStartMessageContent, TextMessageContent } from '@/wfc/messages'
+import { TextMessageContent } from '@/wfc/messages'
 import { ConversationType, ForwardType, type Message } from '@/wfc/model'
-import { forward } from '../message/forward/forward'
+import { forward, isCall, isSent } from '../message/forward/forward'
 import { leadsGroup } from '../leadsGroup'
 import type { Point } from '../longPress'
 
@@ -16,8 +16,6 @@ function isRecallable({ conversation, direction, timestamp }: Message): boolean 
   const age = Date.now() - (timestamp - wfc.getServerDeltaTime())
   return direction === 0 && age < Config.RECALL_REEDIT_TIME_LIMIT * 1000
 }
-
-const isSent = ({ messageUid }: Message): boolean => Number(messageUid) > 0
 
 async function copy({ messageContent }: Message): Promise<void> {
   await copyText(messageContent.digest())
@@ -42,7 +40,7 @@ const all: Item[] = [
   {
     tag: 'forward',
     title: '转发',
-    offered: (message) => isSent(message) && !(message.messageContent instanceof CallStartMessageContent),
+    offered: (message) => isSent(message) && !isCall(message),
     run: (message) => forward({ forwardType: ForwardType.NORMAL, messages: [message] }),
   },
   {
@@ -65,6 +63,8 @@ export function useMessageMenu() {
     at,
     items,
     show(point: Point, pressed: ShownMessage): void {
+      // Most of its actions would end the selection
+      if (sharedConversationState.enableMessageMultiSelection) return
       message.value = pressed
       at.value = point
     },

@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { Config } from '@/config'
 import { messageKey, sharedConversationState as state } from '@/imStore'
 import { toast } from '@/platform/dialog'
@@ -6,17 +7,16 @@ import type { Message } from '@/wfc/model'
 
 let player: HTMLAudioElement | undefined
 
-const stopped = (): void => {
-  state.currentVoiceMessage = null
-}
+export const stopVoice = (): void => void (state.currentVoiceMessage = null)
+/** The store takes it away with the chat in which it can be stopped. */
+watch(
+  () => state.currentVoiceMessage,
+  (playing) => playing || player?.pause(),
+  { flush: 'sync' },
+)
 
 export const isPlaying = (message: Message): boolean =>
   !!state.currentVoiceMessage && messageKey(state.currentVoiceMessage) === messageKey(message)
-
-export function stopVoice(): void {
-  player?.pause()
-  stopped()
-}
 
 /** One voice plays at a time. Phones record a format that browsers cannot play, so the server hands it out as MP3. */
 export async function toggleVoice(message: Message, { remotePath, address }: VoiceMessageContent): Promise<void> {
@@ -25,16 +25,16 @@ export async function toggleVoice(message: Message, { remotePath, address }: Voi
   if (again) return
   if (!player) {
     player = new Audio()
-    player.addEventListener('ended', stopped)
+    player.addEventListener('ended', stopVoice)
   }
   state.currentVoiceMessage = message
   player.src = remotePath ? Config.AMR_TO_MP3_SERVER_ADDRESS + encodeURIComponent(remotePath) : address
   try {
     await player.play()
   } catch (error) {
-    // Another voice has taken its place
+    // It was stopped, or another voice has taken its place
     if (error instanceof DOMException && error.name === 'AbortError') return
-    stopped()
+    stopVoice()
     toast('语音播放失败，请检查网络后再试')
   }
 }

@@ -20,8 +20,8 @@ export function useSeatSession(groupId: () => string) {
   return {
     transfer: () => pick(SelectKefu, { accept: selectUserHandler }),
     async close(): Promise<void> {
-      if (!(await modal({ content: '结束与访客的对话？' }))) return
       const session = { groupId: groupId(), waiterId: wfc.getUserId() }
+      if (!(await modal({ content: '结束与访客的对话？' }))) return
       const { data } = await whileStoring('正在加载...', closeCsStore(session))
       if (data) leavePage(page)
       else toast('没有结束，请稍后再试')

@@ -1,0 +1,300 @@
+import type { Page } from 'playwright-core'
+import { expect, it } from 'vitest'
+import { login, top, useApp } from './app'
+
+const app = useApp()
+
+const GROUP = '滨江三院迁建项目部'
+const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true })
+const box = (page: Page) => top(page).getByRole('textbox', { name: '消息' })
+const said = (page: Page, text: string) => top(page).getByRole('log').getByText(text, { exact: true })
+const voices = (page: Page) => top(page).getByRole('button', { name: /^语音 \d/ })
+
+const open = (page: Page, name: string) =>
+  top(page).locator('.chat').getByRole('heading', { name, exact: true }).click()
+async function say(page: Page, text: string) {
+  await box(page).fill(text)
+  await button(page, '发送').click()
+}
+async function choose(page: Page, text: string, action: string) {
+  await said(page, text).click({ button: 'right' })
+  await page.getByRole('menuitem', { name: action }).click()
+}
+
+/** Holds back what the page tells the chat's server. */
+async function chatLine(page: Page) {
+  await page.evaluate(() => {
+    const { send } = WebSocket.prototype
+    let waiting: (() => void)[] | undefined
+    WebSocket.prototype.send = function (text) {
+      const go = () => send.call(this, text)
+      if (waiting) waiting.push(go)
+      else go()
+    }
+    const hold = (on: boolean) => {
+      const held = waiting
+      waiting = on ? [] : undefined
+      held?.forEach((go) => go())
+    }
+    Object.assign(globalThis, { hold })
+  })
+  return { hold: () => page.evaluate('hold(true)'), release: () => page.evaluate('hold(false)') }
+}
+
+it('each press on the voice button sends its own voice, or none', async () => {
+  const [lin, zhou] = await Promise.all([app.signedIn('admin'), app.signedIn('zhoumin')])
+  await Promise.all([open(lin, '周敏'), open(zhou, '林远航')])
+  const before = await voices(zhou).count()
+  // Phones hand over the file a moment after the recorder was stopped
+  await lin.evaluate(() => {
+    let running: (() => void) | undefined
+    const phone = {
+      recorder: {
+        permission: () => new Promise((answer) => setTimeout(() => answer(1), 100)),
+        start(_settings: unknown, stopped: (path: string, milliseconds: number) => void) {
+          running = () => setTimeout(() => stopped(`${URL.createObjectURL(new Blob(['voice']))}#/voice.mp3`, 2000), 300)
+        },
+        stop() {
+          running?.()
+          running = undefined
+        },
+      },
+      isRecording: () => running !== undefined,
+    }
+    Object.assign(globalThis, { korvaneHost: phone })
+  })
+  await button(lin, '语音').click()
+  const talk = lin.locator('.talk-button')
+  const overlay = lin.getByText('正在录音')
+  const { x, y } = (await talk.boundingBox())!
+  const press = async () => {
+    await lin.mouse.move(x + 50, y + 10)
+    await lin.mouse.down()
+  }
+
+  // A tap, and a press before the microphone has opened for it
+  await press()
+  await lin.mouse.up()
+  await press()
+  await overlay.waitFor()
+  // Slid away, and pressed again at once
+  await lin.mouse.move(x + 50, y - 200)
+  await lin.mouse.up()
+  await press()
+  await overlay.waitFor()
+  await lin.mouse.up()
+  await button(lin, '键盘').click()
+  await expect.poll(() => voices(zhou).count()).toBe(before + 1)
+  await say(lin, '完')
+  await said(zhou, '完').waitFor()
+  expect(await voices(zhou).count()).toBe(before + 1)
+  expect(await lin.evaluate('korvaneHost.isRecording()')).toBe(false)
+})
+
+it('whoever writes before the chat has let him in is heard, and hears when it does not', async () => {
+  const entry = 'POST /ext/loginWithImOpenId'
+  app.backend.fault({ match: entry, delay: 4000, times: 1 })
+  const page = await app.signedIn('admin')
+  const helper = async () => {
+    await app.open(page, '/views/hr/HrAddressBook/index')
+    await top(page).getByText('文件传输助手').click()
+  }
+  await helper()
+  await say(page, '刚登录就写')
+  await expect.poll(() => top(page).getByRole('status', { name: '正在发送' }).count()).toBe(0)
+  await page.reload()
+  await said(page, '刚登录就写').waitFor()
+
+  app.backend.fault({ match: entry, status: 500 })
+  const other = await app.signedIn('zhoumin')
+  await app.open(other, '/views/hr/HrAddressBook/index')
+  await top(other).getByText('文件传输助手').click()
+  await other.getByText('聊天没有连接').waitFor()
+})
+
+it('a group that is made late, or left late, takes nobody out of what he does', async () => {
+  const page = await app.signedIn('chenzhiyuan')
+  await button(page, '更多操作').click()
+  await button(page, '发起群聊').click()
+  const row = (text: string) => top(page).locator('.pick-row').filter({ hasText: text, visible: true })
+  for (const name of ['周敏', '孙倩']) {
+    await top(page).getByPlaceholder('请输入搜索内容').fill(name)
+    await row(name).first().click()
+  }
+  const line = await chatLine(page)
+  await line.hold()
+  await button(page, '确定').click()
+  await page.goBack()
+  await page.getByRole('status').filter({ hasText: '正在加载...' }).waitFor()
+  await line.release()
+  await top(page).getByRole('heading', { name: '陈志远、周敏、孙倩(3)' }).waitFor()
+
+  await button(page, '详情').click()
+  const field = (name: string) => top(page).getByLabel(name)
+  await field('群名称').fill('钢筋')
+  await line.hold()
+  await field('群名称').press('Enter')
+  await field('群名称').fill('钢筋复核')
+  await line.release()
+  await page.getByText('已保存').waitFor()
+  expect(await field('群名称').inputValue()).toBe('钢筋复核')
+  // What cannot be stored stays where it was typed
+  await field('群公告').fill('每天下班前汇总')
+  app.backend.fault({ match: 'POST /admin/im/put_group_announcement', drop: true })
+  await button(page, '返回').click()
+  await page.getByText('没有').first().waitFor()
+  expect(await field('群公告').inputValue()).toBe('每天下班前汇总')
+  app.backend.clearFaults()
+  await field('群公告').focus()
+  await button(page, '返回').click()
+  await top(page).getByRole('heading', { name: '钢筋复核(3)' }).waitFor()
+
+  await button(page, '详情').click()
+  await expect.poll(() => field('群公告').inputValue()).toBe('每天下班前汇总')
+  await button(page, '退出群聊').click()
+  await line.hold()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  await page.goBack()
+  await line.release()
+  await top(page).locator('.chat').first().waitFor()
+})
+
+it('forwards what was said, in its order, and to nobody more than it says', async () => {
+  const [lin, zhou, sun] = await Promise.all(['admin', 'zhoumin', 'sunqian'].map(app.signedIn))
+  await Promise.all([open(lin, '周敏'), open(zhou, '林远航'), open(sun, '林远航')])
+  await say(lin, '先别告诉别人')
+  await choose(lin, '先别告诉别人', '引用')
+  await say(lin, '下午三点再说')
+  await say(zhou, '发错的一句')
+  await choose(lin, '下午三点再说', '多选')
+  await said(lin, '先别告诉别人').click()
+  await said(lin, '发错的一句').click()
+  await choose(zhou, '发错的一句', '撤回')
+  await said(lin, '周敏撤回了一条消息').waitFor()
+  // The selection takes no menu that would end it
+  await said(lin, '先别告诉别人').click({ button: 'right' })
+  expect(await lin.getByRole('menuitem').count()).toBe(0)
+
+  await button(lin, '逐条转发').click()
+  await top(lin).getByPlaceholder('请输入搜索内容').fill('sunqian')
+  await top(lin).locator('.pick-row').filter({ hasText: '孙倩', visible: true }).click()
+  await button(lin, '发送').click()
+  await said(sun, '下午三点再说').waitFor()
+  const heard = await top(sun).getByRole('log').innerText()
+  expect(heard.indexOf('先别告诉别人')).toBeLessThan(heard.indexOf('下午三点再说'))
+  expect(heard).not.toContain('发错的一句')
+  expect(await top(sun).locator('.quote').count()).toBe(0)
+})
+
+it('the field takes what a keyboard composes, and its emoji panel works at the cursor', async () => {
+  const page = await app.signedIn('admin')
+  // As at a desk, where the enter key sends
+  await page.evaluate(() => {
+    const match = matchMedia.bind(window)
+    window.matchMedia = (query) => match(query === '(pointer: fine)' ? 'all' : query)
+  })
+  await open(page, GROUP)
+  await box(page).fill('gangjin')
+  const enter = (keyCode: number) => box(page).dispatchEvent('keydown', { key: 'Enter', keyCode })
+  await enter(229)
+  expect(await box(page).inputValue()).toBe('gangjin')
+  await enter(13)
+  await said(page, 'gangjin').waitFor()
+
+  await box(page).pressSequentially('明天用 ')
+  const keyboard = await page.context().newCDPSession(page)
+  await keyboard.send('Input.imeSetComposition', { text: 'C30', selectionStart: 3, selectionEnd: 3 })
+  await button(page, '发送').click()
+  await said(page, '明天用 C30').waitFor()
+  expect(await box(page).inputValue()).toBe('')
+
+  await box(page).fill('请到三号楼现场')
+  await box(page).press('Home')
+  for (let i = 0; i < 2; i++) await box(page).press('ArrowRight')
+  await button(page, '表情').click()
+  await button(page, '😀').click()
+  await button(page, '👷').waitFor({ state: 'detached' })
+  await button(page, '删除').click()
+  await button(page, '删除').click()
+  expect(await box(page).inputValue()).toBe('请三号楼现场')
+})
+
+it('a draft belongs to the device on which it is written', async () => {
+  const [phone, pad] = await Promise.all([app.signedIn('admin'), app.signedIn('admin')])
+  await Promise.all([open(phone, '孙倩'), open(pad, '孙倩')])
+  await box(phone).waitFor()
+  await box(pad).fill('在平板上写到一半')
+  await pad.goBack()
+  const draft = (page: Page) => top(page).locator('.chat').filter({ hasText: '[草稿] 在平板上写到一半' })
+  // It has reached the server, and the phone
+  await draft(await app.signedIn('admin')).waitFor()
+  await phone.goBack()
+  await top(phone).locator('.chat').first().waitFor()
+  await draft(phone).waitFor()
+})
+
+it('what follows a file arrives behind it, and a file that went with the app has to be chosen again', async () => {
+  const [lin, zhou] = await Promise.all([app.signedIn('admin'), app.signedIn('zhoumin')])
+  await Promise.all([open(lin, '周敏'), open(zhou, '林远航')])
+  const send = async (name: string) => {
+    const chooser = lin.waitForEvent('filechooser')
+    await button(lin, '文件').click()
+    await (await chooser).setFiles({ name, mimeType: '', buffer: Buffer.alloc(2048) })
+  }
+  app.backend.fault({ match: 'POST /media', delay: 1500, times: 1 })
+  await button(lin, '更多').click()
+  await send('施工图.pdf')
+  await send('说明.pdf')
+  await top(lin).getByRole('log').getByText('说明.pdf').waitFor()
+  await say(lin, '请按这两份做')
+  await said(zhou, '请按这两份做').waitFor()
+  const heard = await top(zhou).getByRole('log').innerText()
+  const places = ['施工图.pdf', '说明.pdf', '请按这两份做'].map((text) => heard.indexOf(text))
+  expect(places).toEqual(places.toSorted((a, b) => a - b))
+  expect(places[0]).toBeGreaterThan(0)
+
+  await lin.context().setOffline(true)
+  await button(lin, '更多').click()
+  await send('隧道.pdf')
+  await top(lin).getByRole('log').getByText('隧道.pdf').waitFor()
+  await lin.context().setOffline(false)
+  app.backend.fault({ match: 'POST /media', delay: 9000 })
+  await lin.reload()
+  await button(lin, '发送失败，点击重发').click()
+  await lin.getByText('请重新选择').waitFor()
+})
+
+it('a voice falls silent with the chat in which it could be stopped', async () => {
+  const page = await app.signedIn('chenzhiyuan')
+  await page.evaluate(() => {
+    const { play } = HTMLMediaElement.prototype
+    HTMLMediaElement.prototype.play = function () {
+      this.loop = true
+      Object.assign(globalThis, { voice: this })
+      return play.call(this)
+    }
+  })
+  await open(page, '刘建华')
+  await voices(page).last().click()
+  const isSilent = () => page.evaluate('voice.paused')
+  await expect.poll(isSilent).toBe(false)
+  await app.open(page, '/views/hr/HrAddressBook/index')
+  await top(page).getByText('文件传输助手').click()
+  await top(page)
+    .getByRole('heading', { name: /^文件传输助手/ })
+    .waitFor()
+  expect(await isSilent()).toBe(true)
+})
+
+it('each browser tab comes back with its own chat', async () => {
+  const one = await app.signedIn('admin')
+  await open(one, '周敏')
+  await box(one).waitFor()
+  const other = await one.context().newPage()
+  await other.goto(app.backend.url)
+  await login(other, 'admin')
+  await open(other, '孙倩')
+  await box(other).waitFor()
+  await one.reload()
+  await top(one).getByRole('heading', { name: /^周敏/ }).waitFor()
+})
