@@ -1,0 +1,107 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { top, useApp } from './app'
+
+const app = useApp()
+
+async function draftOf(folder: string): Promise<Page> {
+  const page = await app.signedIn()
+  await app.open(page, `/views/${folder}/index`)
+  await top(page).getByText('编辑中').first().tap()
+  return page
+}
+const field = (page: Page, label: string) => top(page).getByLabel(label, { exact: true }).first()
+
+const KEYS: Record<string, string> = { '←': 'Backspace', '→': 'Delete', '⇤': 'Home' }
+async function press(page: Page, keys: string): Promise<void> {
+  for (const key of keys) await page.keyboard.press(KEYS[key] ?? key)
+}
+
+/** What goes out when the document is saved. */
+async function sent(page: Page) {
+  const [request] = await Promise.all([
+    page.waitForRequest((request) => request.method() === 'PUT'),
+    top(page).getByRole('button', { name: '保存' }).tap(),
+  ])
+  return request.postDataJSON()
+}
+
+test.for([
+  {
+    folder: 'la/LaFirstInstance',
+    typed: {
+      标的额: '1234.56←←78',
+      本金: '12.5←6',
+      利息: '1000⇤→2',
+      '违约金/损失': '100.50⇤→2',
+      诉请律师费: '1005⇤→5',
+      其他: '.5',
+    },
+    stored: { amount: '1234.78', capital: '12.6', interest: '2000', damages: '200.5', counselFee: '5005', otherCharges: '0.5' },
+  },
+  {
+    folder: 'pm/ba/PmBaSubcontract',
+    typed: { 合同总工期: '12.5', 预付款担保比例: '0.5←7' },
+    stored: { totalPeriod: '12', advanceChargeTypeRatio: '0.7' },
+  },
+  {
+    folder: 'pm/material/PmMaterialPurchase',
+    typed: { 数量: '12.5←6', 含税单价: '2860⇤→3' },
+    stored: { details: [expect.objectContaining({ number: '12.6', priceTax: '3860' })] },
+  },
+])('what was corrected in $folder is stored as it reads', async ({ folder, typed, stored }) => {
+  const page = await draftOf(folder)
+  for (const [label, keys] of Object.entries(typed)) {
+    await field(page, label).tap()
+    await press(page, '⇤')
+    await page.keyboard.press('Shift+End')
+    await press(page, `←${keys}`)
+  }
+  expect(await sent(page)).toMatchObject(stored)
+})
+
+test('a finger puts the caret where it taps', async () => {
+  const page = await app.signedIn()
+  await app.open(page, '/components/gallery/index')
+  const box = field(page, '入库金额')
+  await box.tap({ position: { x: 2, y: 8 } })
+  await press(page, '→3')
+  expect(await box.inputValue()).toBe('386400')
+})
+
+test('a wheel that is still turning counts when the choice is confirmed', async () => {
+  const page = await draftOf('hr/personwork/personleave')
+  const end = field(page, '请假结束时间')
+  const before = await end.innerText()
+  await end.tap()
+  await page.getByRole('tab', { name: '时间' }).tap()
+  const hours = page.locator('.van-picker-column').nth(3)
+  const { x, y } = (await hours.boundingBox())!
+  const input = await page.context().newCDPSession(page)
+  const touch = (type: string, ...touchPoints: object[]) => input.send('Input.dispatchTouchEvent' as never, { type, touchPoints } as never)
+  await touch('touchStart', { x: x + 20, y: y + 100 })
+  for (const way of [120, 140, 160]) await touch('touchMove', { x: x + 20, y: y + way })
+  await touch('touchEnd')
+  await page.getByRole('button', { name: '确定' }).tap()
+  const hour = await hours.locator('.van-picker-column__item--selected').innerText()
+  expect(before).not.toContain(` ${hour}:`)
+  expect(await end.innerText()).toContain(` ${hour}:`)
+})
+
+test('a search does not touch the letters of the next word', async () => {
+  const page = await app.signedIn()
+  await page.getByRole('navigation').getByText('工作台').tap()
+  const box = top(page).getByRole('textbox')
+  await box.tap()
+  const input = await page.context().newCDPSession(page)
+  const compose = (text: string) => input.send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length })
+  await compose('cailiao')
+  const searched = page.waitForResponse(/%E6%9D%90%E6%96%99/)
+  await input.send('Input.insertText', { text: '材料' })
+  await compose('jihua')
+  await (await searched).finished()
+  await page.waitForTimeout(500)
+  expect(await box.inputValue()).toBe('材料jihua')
+  await input.send('Input.insertText', { text: '计划' })
+  expect(await box.inputValue()).toBe('材料计划')
+})
