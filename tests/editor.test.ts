@@ -47,6 +47,30 @@ test('a picture lands at the cursor, behind words of an input method', async () 
   expect(await handedOver(page)).toMatch(/^<p>现场<img src="\/preview\/files\/[^"]+" alt="图片" width="160">之后<\/p>$/)
 })
 
+test('whoever taps a picture, or changes its size by finger, keeps it and writes on', async () => {
+  const { page, text, tool } = await writing()
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), tool('插入图片').tap()])
+  await chooser.setFiles(picture)
+  await page.getByText('上传成功').waitFor()
+
+  const stored = text.getByAltText('图片')
+  await stored.tap()
+  await page.keyboard.type('塔吊', { delay: 100 })
+  const { x, y, width, height } = (await stored.boundingBox())!
+  const input = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', inwards?: number) => {
+    const at = (inwards ?? 0) + 8
+    const touchPoints = inwards === undefined ? [] : [{ x: x + width - at, y: y + height - at }]
+    return input.send('Input.dispatchTouchEvent', { type, touchPoints })
+  }
+  await touch('touchStart', 0)
+  await touch('touchMove', 40)
+  await touch('touchEnd')
+  await page.keyboard.press('Control+End', { delay: 100 })
+  await page.keyboard.type('  已验收')
+  expect(await handedOver(page)).toMatch(/^<p><img [^>]+ width="120" height="120">塔吊&nbsp; 已验收<\/p>$/)
+})
+
 test('a failed upload is told, and blanks alone are no text', async () => {
   const { page, tool } = await writing()
   await page.keyboard.type(' \n ')
@@ -189,6 +213,7 @@ test('formats stay in each other as they were, and what has a tool becomes its f
     [
       '<table><caption>a</caption><colgroup><col width="90"><col></colgroup><tbody><tr><td><p>b</p></td><td><p>c</p></td></tr></tbody></table>',
     ],
+    ['<p>a</p><p></p><p>&nbsp; b</p>', '<p>a</p><p>&nbsp;</p><p>&nbsp; b</p>'],
     ['<p>120m<sup>2</sup></p>', '<p>120m<sup>2</sup>!</p>'],
   ]
   expect(await afterKeystroke(cases.map(([stored]) => stored))).toEqual(cases.map(([stored, saved]) => saved ?? stored))
