@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { stylesOf, TAGS } from '../src/components/richText/allowed'
 import { top, useApp } from './app'
+import { swipe } from './finger'
 
 const app = useApp()
 const picture = { name: '现场.png', mimeType: 'image/png', buffer: readFileSync('public/static/task.png') }
@@ -57,15 +58,7 @@ test('whoever taps a picture, or changes its size by finger, keeps it and writes
   await stored.tap()
   await page.keyboard.type('塔吊', { delay: 100 })
   const { x, y, width, height } = (await stored.boundingBox())!
-  const input = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', inwards?: number) => {
-    const at = (inwards ?? 0) + 8
-    const touchPoints = inwards === undefined ? [] : [{ x: x + width - at, y: y + height - at }]
-    return input.send('Input.dispatchTouchEvent', { type, touchPoints })
-  }
-  await touch('touchStart', 0)
-  await touch('touchMove', 40)
-  await touch('touchEnd')
+  await swipe(page, { from: { x: x + width - 8, y: y + height - 8 }, x: -40, y: -40 })
   await page.keyboard.press('Control+End', { delay: 100 })
   await page.keyboard.type('  已验收')
   expect(await handedOver(page)).toMatch(/^<p><img [^>]+ width="120" height="120">塔吊&nbsp; 已验收<\/p>$/)
