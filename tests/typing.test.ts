@@ -1,6 +1,7 @@
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { top, useApp } from './app'
+import { swipe } from './finger'
 
 const app = useApp()
 
@@ -37,7 +38,14 @@ test.for([
       诉请律师费: '1005⇤→5',
       其他: '.5',
     },
-    stored: { amount: '1234.78', capital: '12.6', interest: '2000', damages: '200.5', counselFee: '5005', otherCharges: '0.5' },
+    stored: {
+      amount: '1234.78',
+      capital: '12.6',
+      interest: '2000',
+      damages: '200.5',
+      counselFee: '5005',
+      otherCharges: '0.5',
+    },
   },
   {
     folder: 'pm/ba/PmBaSubcontract',
@@ -77,15 +85,46 @@ test('a wheel that is still turning counts when the choice is confirmed', async 
   await page.getByRole('tab', { name: '时间' }).tap()
   const hours = page.locator('.van-picker-column').nth(3)
   const { x, y } = (await hours.boundingBox())!
-  const input = await page.context().newCDPSession(page)
-  const touch = (type: string, ...touchPoints: object[]) => input.send('Input.dispatchTouchEvent' as never, { type, touchPoints } as never)
-  await touch('touchStart', { x: x + 20, y: y + 100 })
-  for (const way of [120, 140, 160]) await touch('touchMove', { x: x + 20, y: y + way })
-  await touch('touchEnd')
+  await swipe(page, { from: { x: x + 20, y: y + 100 }, y: 60 })
   await page.getByRole('button', { name: '确定' }).tap()
   const hour = await hours.locator('.van-picker-column__item--selected').innerText()
   expect(before).not.toContain(` ${hour}:`)
   expect(await end.innerText()).toContain(` ${hour}:`)
+})
+
+test('wheels stand at the value, whatever was turned or taken away before', async () => {
+  const page = await app.signedIn()
+  await app.open(page, '/components/gallery/index')
+  const tax = field(page, '计税方式')
+  async function choose(...taps: string[]): Promise<string> {
+    await tax.tap()
+    for (const name of taps) await page.getByRole('button', { name, exact: true }).tap()
+    await page.getByRole('dialog').waitFor({ state: 'hidden' })
+    return tax.innerText()
+  }
+  expect(await choose('确定')).toBe('一般计税')
+  expect(await choose('清除')).toBe('请选择')
+  expect(await choose('确定')).toBe('一般计税')
+  await choose('简易计税', '取消')
+  expect(await choose('确定')).toBe('一般计税')
+})
+
+test('a period that begins next year ends there too, as its wheels show', async () => {
+  const page = await app.signedIn()
+  await app.open(page, '/views/hr/personwork/personleave/form?operateType=add')
+  const [start, end] = [field(page, '请假开始时间'), field(page, '请假结束时间')]
+  const choose = async (...taps: string[]) => {
+    for (const name of taps) await page.getByRole('button', { name, exact: true }).tap()
+    await page.getByRole('dialog').waitFor({ state: 'hidden' })
+  }
+  await start.tap()
+  await choose(String(new Date().getFullYear() + 1), '下一步', '确定')
+  await end.tap()
+  await choose('取消')
+  await end.tap()
+  await choose('下一步', '确定')
+  const dayOf = async (box: Locator) => (await box.innerText()).slice(0, 10)
+  expect(await dayOf(end)).toBe(await dayOf(start))
 })
 
 test('a search does not touch the letters of the next word', async () => {
@@ -94,13 +133,14 @@ test('a search does not touch the letters of the next word', async () => {
   const box = top(page).getByRole('textbox')
   await box.tap()
   const input = await page.context().newCDPSession(page)
-  const compose = (text: string) => input.send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length })
+  const compose = (text: string) =>
+    input.send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length })
   await compose('cailiao')
   const searched = page.waitForResponse(/%E6%9D%90%E6%96%99/)
   await input.send('Input.insertText', { text: '材料' })
   await compose('jihua')
   await (await searched).finished()
-  await page.waitForTimeout(500)
+  await top(page).getByText('材料采购合同').first().waitFor()
   expect(await box.inputValue()).toBe('材料jihua')
   await input.send('Input.insertText', { text: '计划' })
   expect(await box.inputValue()).toBe('材料计划')
