@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { useApp } from './app'
+import { swipe } from './finger'
 
 const app = useApp()
 
@@ -39,6 +40,24 @@ test('the back key closes a sheet and stays on the page', async () => {
   await page.goBack()
   await confirm.waitFor({ state: 'hidden' })
   expect(page.url()).toContain('/components/gallery/index')
+})
+
+test('the picture that was looked at last is the one that is removed', async () => {
+  const page = await gallery('附件')
+  const files = page
+    .locator('.files')
+    .first()
+    .getByRole('button', { name: /\.\w+$/ })
+  await files.first().click()
+  await page.getByRole('button', { name: '预览' }).click()
+  await page.getByText('1 / 2').waitFor()
+  await swipe(page, { from: { x: 300, y: 400 }, x: -200 })
+  await page.getByText('2 / 2').waitFor()
+  await page.getByRole('button', { name: '关闭' }).click()
+  await page.getByRole('button', { name: '删除', exact: true }).click()
+  await expect
+    .poll(async () => (await files.allInnerTexts()).slice(0, 2))
+    .toEqual(['施工现场照片.png', '会议签到表.txt'])
 })
 
 test('the calendar slides by the week, and a free hour of the day can be asked for', async () => {

@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { stylesOf, TAGS } from '../src/components/richText/allowed'
 import { top, useApp } from './app'
+import { swipe } from './finger'
 
 const app = useApp()
 const picture = { name: '现场.png', mimeType: 'image/png', buffer: readFileSync('public/static/task.png') }
@@ -45,6 +46,22 @@ test('a picture lands at the cursor, behind words of an input method', async () 
   await chooser.setFiles(picture)
   await page.getByText('上传成功').waitFor()
   expect(await handedOver(page)).toMatch(/^<p>现场<img src="\/preview\/files\/[^"]+" alt="图片" width="160">之后<\/p>$/)
+})
+
+test('whoever taps a picture, or changes its size by finger, keeps it and writes on', async () => {
+  const { page, text, tool } = await writing()
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), tool('插入图片').tap()])
+  await chooser.setFiles(picture)
+  await page.getByText('上传成功').waitFor()
+
+  const stored = text.getByAltText('图片')
+  await stored.tap()
+  await page.keyboard.type('塔吊', { delay: 100 })
+  const { x, y, width, height } = (await stored.boundingBox())!
+  await swipe(page, { from: { x: x + width - 8, y: y + height - 8 }, x: -40, y: -40 })
+  await page.keyboard.press('Control+End', { delay: 100 })
+  await page.keyboard.type('  已验收')
+  expect(await handedOver(page)).toMatch(/^<p><img [^>]+ width="120" height="120">塔吊&nbsp; 已验收<\/p>$/)
 })
 
 test('a failed upload is told, and blanks alone are no text', async () => {
@@ -189,6 +206,7 @@ test('formats stay in each other as they were, and what has a tool becomes its f
     [
       '<table><caption>a</caption><colgroup><col width="90"><col></colgroup><tbody><tr><td><p>b</p></td><td><p>c</p></td></tr></tbody></table>',
     ],
+    ['<p>a</p><p></p><p>&nbsp; b</p>', '<p>a</p><p>&nbsp;</p><p>&nbsp; b</p>'],
     ['<p>120m<sup>2</sup></p>', '<p>120m<sup>2</sup>!</p>'],
   ]
   expect(await afterKeystroke(cases.map(([stored]) => stored))).toEqual(cases.map(([stored, saved]) => saved ?? stored))

@@ -58,3 +58,17 @@ test('a list that got no answer can be asked for again', async () => {
   await page.getByRole('button', { name: '重试' }).click()
   await page.getByRole('checkbox', { name: '系统管理员' }).waitFor()
 })
+
+test('whoever was chosen stays so when a search does not wait for the first list', async () => {
+  const page = await openPicker('多个用户')
+  const confirm = page.getByRole('button', { name: '确定' })
+  await person(page, '陈志远').click()
+  await confirm.click()
+
+  app.backend.fault({ match: 'GET /admin/org/getOrgList', delay: 1000 })
+  await page.locator('.field', { hasText: '多个用户' }).getByRole('button').click()
+  await page.getByPlaceholder('请输入搜索内容').fill('王雪梅')
+  await person(page, '王雪梅').click()
+  await confirm.click()
+  await page.getByText('王雪梅、陈志远').waitFor()
+})

@@ -35,6 +35,16 @@ test('clearing tells the old text and no change, neither does a text set by the 
 })
 
 test.for([
+  ['is composing', { isComposing: true }, 0],
+  ['has just ended it, as Safari reports', { keyCode: 229 }, 0],
+  ['is not there', {}, 1],
+] as const)('enter while an input method %s', async ([, event, searches]) => {
+  const bar = mount(SearchBar)
+  await bar.get('input').trigger('keydown', { key: 'Enter', ...event })
+  expect(bar.emitted('confirm') ?? []).toHaveLength(searches)
+})
+
+test.for([
   ['zh-TW', '請輸入搜索內容'],
   ['fr', '请输入搜索内容'],
 ])('the hint for a user of %s', ([language, hint]) => {

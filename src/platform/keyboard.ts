@@ -26,3 +26,6 @@ export function onKeyboardChange(handler: (keyboard: Keyboard) => void): () => v
   view.addEventListener('resize', tell)
   return () => view.removeEventListener('resize', tell)
 }
+
+/** The key ends what an input method was composing, and does nothing else. Safari tells so only by its code. */
+export const endsComposing = ({ isComposing, keyCode }: KeyboardEvent): boolean => isComposing || keyCode === 229

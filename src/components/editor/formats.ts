@@ -218,9 +218,20 @@ function regroup(table: HTMLTableElement): void {
   }
 }
 
+/** Blank lines and indents would vanish for whoever reads the text. */
+function keepBlanks(body: HTMLElement): void {
+  for (const line of body.querySelectorAll('p:empty')) line.textContent = '\u00a0'
+  const texts = document.createTreeWalker(body, NodeFilter.SHOW_TEXT)
+  while (texts.nextNode()) {
+    const text = texts.currentNode as Text
+    if (!text.parentElement?.closest('pre')) text.data = text.data.replace(/ (?= )/g, '\u00a0')
+  }
+}
+
 /** The text as it is stored; "" while there is nothing in it. */
 export function markupOf(editor: Editor): string {
   const { body } = new DOMParser().parseFromString(editor.getHTML(), 'text/html')
   body.querySelectorAll('table').forEach(regroup)
+  keepBlanks(body)
   return body.textContent.trim() || body.querySelector('img, video') ? body.innerHTML : ''
 }

@@ -24,11 +24,13 @@ export function useEditor({ content, placeholder, label, onChange }: Settings) {
 
   const editor = shallowRef(
     new Editor({
-      content: cleanMarkup(content),
+      // What keeps a blank line open for its readers would stand beside the words that fill it
+      content: cleanMarkup(content).replaceAll('>&nbsp;</p>', '></p>'),
       extensions: [
         ...formats,
         Placeholder.configure({ placeholder }),
-        Image.configure({
+        // A tap would select it unseen, and what is typed next would take its place
+        Image.extend({ selectable: false }).configure({
           inline: true,
           allowBase64: true,
           resize: { enabled: true, directions: ['bottom-right'], minWidth: 48, alwaysPreserveAspectRatio: true },

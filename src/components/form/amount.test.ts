@@ -13,7 +13,7 @@ test.each([
   ['-12345678901', '11-4', '-1234567890'],
   ['12。5', '13-2', '12.5'],
   ['12.', '13-2', '12.'],
-  ['12.5', '11-0', '12'],
+  ['12.5', '11-0', '12.'],
 ])('typing %s with the format %s leaves %s', (text, format, left) => {
   expect(typedAmount(text, format)).toBe(left)
 })

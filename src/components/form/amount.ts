@@ -7,7 +7,7 @@ export function typedAmount(text: string, format: string): string {
   // "。" is the point of a Chinese keyboard
   const [integer = '', ...fraction] = text.replace(/[。．]/g, '.').split('.')
   const start = inputNumber(integer).slice(0, whole)
-  return fraction.length && places ? `${start}.${fraction.join('').replace(/\D/g, '').slice(0, places)}` : start
+  return fraction.length ? `${start}.${fraction.join('').replace(/\D/g, '').slice(0, places)}` : start
 }
 
 /** The typed text made tidy: ".5" is "0.5", "007" is "7", "12." is "12", a lone "-" is nothing. */

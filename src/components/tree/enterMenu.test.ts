@@ -3,6 +3,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { useClient } from '../../../tests/client'
 import { loginByUsername } from '@/api/login'
 import type { MenuNode, PsmInfo } from '@/api/types'
+import { overlays } from '@/platform/dialog'
 import { useUserStore } from '@/store/user'
 import { enterMenu } from './enterMenu'
 
@@ -22,9 +23,11 @@ const holding = (...psmList: PsmInfo[]) =>
   useUserStore().SET_USER_INFO({ ...useUserStore().userInfo, psmList, mainPsmId: 'elsewhere' })
 const elsewhere = () => ({ ...own, psmId: 'elsewhere' })
 
-test('a menu is used under the first post that may use it', async () => {
+test('a menu is used under the first post that may use it, and no other can be tapped before', async () => {
   holding(elsewhere(), own)
-  expect(await enterMenu(menu)).toBe(true)
+  const entering = enterMenu(menu)
+  expect(overlays.loading).toMatchObject([{ masks: true }])
+  expect(await entering).toBe(true)
   expect([useUserStore().psmId, useUserStore().currentMenu?.id]).toEqual([own.psmId, menu.id])
 })
 
