@@ -4,7 +4,7 @@ import { overlays } from '@/platform/dialog'
 import { RequestError } from '@/router/axios'
 import { useClient } from '../../../../tests/client'
 import { useDay } from '../OaMetting/useDay'
-import { modeOf } from './agenda'
+import { hoursWithin, modeOf } from './agenda'
 import { useEntryForm } from './useEntryForm'
 
 const client = useClient()
@@ -46,6 +46,28 @@ it('empties an end that lies before the start', async () => {
   expect([record.value.end, overlays.toast]).toEqual(['', '日程结束时间不能早于日程开始时间'])
   dateTimePicked('end', noon)
   expect(record.value.end).toBe(noon)
+})
+
+it('a new entry ends when it starts until an end is chosen', async () => {
+  const { record, dateTimePicked } = await newEntry({})
+  const times = () => [record.value.start, record.value.end]
+  dateTimePicked('start', noon)
+  expect(times()).toEqual([noon, noon])
+  dateTimePicked('end', evening)
+  dateTimePicked('start', morning)
+  expect(times()).toEqual([morning, evening])
+  dateTimePicked('start', '2025-05-03 09:00:00')
+  expect(times()).toEqual(['', evening])
+})
+
+it.each([
+  ['2025-05-01', '14:00', '24:00'],
+  ['2025-05-02', '00:00', '24:00'],
+  ['2025-05-03', '00:00', '10:00'],
+])('what lasts from the first of May to the third takes of %s the hours from %s to %s', (day, from, to) => {
+  const training = { id: '', type: '0', title: '培训', name: '培训', time: '', createUserId: '1' }
+  const [row] = hoursWithin(day, [{ ...training, start: '2025-05-01 14:00:00', end: '2025-05-03 10:00:00' }])
+  expect([row!.start, row!.end]).toEqual([`${day} ${from}:00`, `${day} ${to}:00`])
 })
 
 it("shows no other day's rows under a day that cannot be read", async () => {
