@@ -34,6 +34,12 @@ it.each([
   expect(await wrongIn(await draft(change, { project: '滨江三院', detailList }))).toEqual(wrong)
 })
 
+it('the author of a staffing plan that has a month without posts reads the way out', async () => {
+  const form = await draft(change, { project: '滨江三院', detailList: [{ ...month, detailPosList: [] }] })
+  await form.dataFormValid()
+  expect(form.errors.value.detailList).toBe('有的月份还没有岗位需求\n此处不能修改，请在网页端修改')
+})
+
 const filed = { filingMode: '0', filingDept: '0' }
 it.each([
   [[{ ...filed, isLock: '1' }], []],
