@@ -168,9 +168,11 @@ export interface List<R> {
   add?: boolean | ((at: At) => Query | undefined)
 }
 
+type Remake<L> = (lines: L[]) => Omit<L, 'id'>[]
+
 export interface Lines<L, R, P> {
-  /** true: by hand; else what each named button brings in, working on a draft from which it may take lines away */
-  add?: true | Record<string, (record: R, at: At<P>) => Loose<Omit<L, 'id'>[] | undefined>>
+  /** true: by hand; else the lines that each named button adds, or what it makes of those that are there by then */
+  add?: true | Record<string, (record: R, at: At<P>) => Loose<Omit<L, 'id'>[] | Remake<L> | undefined>>
   /** without it, lines can be taken away where they can be added */
   removable?: (line: L) => boolean
   /** the columns that can be changed; all of them when lines are added by hand */

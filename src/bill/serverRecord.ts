@@ -38,6 +38,8 @@ export function toServer(record: Query, stored: Query, columns: Column[]): Query
     // A server may also leave out what is empty
     if (textOf(value) === textOf(seen[key]) || (value === '' && stored[key] === undefined)) return stored[key]
     const kind = columns.find((column) => column.key === key)?.kind
+    // 5.00 that was typed anew as 5
+    if (kind && 'format' in kind && value && seen[key] && Number(value) === Number(seen[key])) return stored[key]
     if (kind?.is !== 'lines' || !Array.isArray(value) || !Array.isArray(stored[key])) return value
     const before = new Map(stored[key].filter(isRecord).map((line) => [String(line.id), line]))
     return value.map((line: Query) => {

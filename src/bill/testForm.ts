@@ -64,8 +64,13 @@ export async function openForm(
   query: Record<string, string> = { operateType: 'add' },
 ): Promise<BillForm> {
   const form = beginForm(bill, path, query)
-  while (form.status.value === 'loading') await new Promise((done) => setTimeout(done, 5))
+  const ready = async () => {
+    while (form.status.value === 'loading') await new Promise((done) => setTimeout(done, 5))
+  }
+  await ready()
   await form.complete()
+  // With a task that was found it has loaded anew
+  await ready()
   return form
 }
 

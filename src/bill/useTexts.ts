@@ -2,6 +2,7 @@ import { onScopeDispose, shallowReactive, watch } from 'vue'
 import { getTaxRates } from '@/api/admin/baseData'
 import { labelOf, remote2, remotes } from '@/api/admin/dict'
 import type { DictItem } from '@/api/types'
+import { RequestError } from '@/router/axios'
 import { isPlainNumber, showFigure } from '@/util/money'
 import { tenantConfig } from '@/util/tenant'
 import { common, columnOf, isMoney, isTimed, kindsOf, type Column } from './columns'
@@ -55,9 +56,16 @@ export interface Texts {
   show(kind: Kind, value: unknown, record?: Query): string
   /** what a chosen value is stored as: itself, and its label where a field keeps that */
   stored(column: Column, value: unknown, record?: Query): Query
+  /** whether its entries are still on their way, or got lost */
+  lacks(kind: Kind, record?: Query): boolean
+  /** somebody is about to choose: what has failed is asked for again */
+  need(kind: Kind, record?: Query): void
   /** from here on `options` load, and follow the fields that their loaders read; no record: not yet */
   follow(record: () => Query | undefined, at: () => At): void
 }
+
+/** The first pause after which a list that got no answer is asked for again, in milliseconds; each further one is twice as long. */
+const PAUSE = 2000
 
 /**
  * Values as texts. Each list of entries is loaded once, those of the given columns at once and any other when it is first
@@ -65,32 +73,62 @@ export interface Texts {
  */
 export function useTexts(columns: Column[], use: Use = {}): Texts {
   const lists = shallowReactive(new Map<string | Kind, DictItem[]>())
-  const keep = (name: string | Kind, coming: Promise<Entry[]>, wanted = () => true): void =>
-    void coming.then(
-      (items) => wanted() && lists.set(name, withTextValues(items)),
-      () => {},
-    )
-  let known: (() => At) | undefined
-  const asked = new Set<string | Kind>()
-  /** Entries that nothing has asked for yet are asked for now. */
-  function once(name: string | Kind, load: () => Promise<Entry[]>): DictItem[] {
-    if (!asked.has(name)) keep(name, load())
-    asked.add(name)
-    return lists.get(name) ?? []
+  /** how each list is asked for again, unless it is there or on its way */
+  const asked = new Map<string | Kind, () => void>()
+  const pauses = new Set<ReturnType<typeof setTimeout>>()
+  let ended = false
+
+  function keep(name: string | Kind, load: () => Promise<Entry[]>): void {
+    let underway = false
+    let pause = PAUSE
+    async function ask(): Promise<void> {
+      if (underway || lists.has(name)) return
+      underway = true
+      try {
+        const items = withTextValues(await load())
+        if (asked.get(name) === ask) lists.set(name, items)
+      } catch (error) {
+        // A refusal has been told, and stands until somebody needs the list
+        if (ended || !(error instanceof RequestError) || error.status !== 0) return
+        pauses.add(setTimeout(() => asked.get(name) === ask && void ask(), pause))
+        pause *= 2
+      } finally {
+        underway = false
+      }
+    }
+    asked.set(name, ask)
+    void ask()
   }
+  onScopeDispose(() => {
+    ended = true
+    pauses.forEach(clearTimeout)
+  }, true)
+
+  let known: (() => At) | undefined
   const perLine: Kind[] = []
 
-  function entries(kind: Kind, record: Query = {}): Entry[] {
-    if (kind.is === 'yesNo') return YES_NO
-    if (isListed(kind)) {
-      const items = once(listOf(kind), () => loadEntries(kind, use))
-      return (kind.is === 'code' && kind.entries?.(items)) || items
-    }
+  /** What a kind's entries are kept under, and how they are loaded; nothing where it has none. */
+  function sourceOf(kind: Kind, record: Query = {}): [string | Kind, () => Promise<Entry[]>] | undefined {
+    if (isListed(kind)) return [listOf(kind), () => loadEntries(kind, use)]
     const at = known
-    if (kind.is !== 'options' || !at) return []
-    if (!kind.by) return once(kind, () => kind.load({}, at()))
+    if (kind.is !== 'options' || !at) return undefined
+    if (!kind.by) return [kind, () => kind.load({}, at())]
     if (!perLine.includes(kind)) perLine.push(kind)
-    return record[kind.by] ? once(`${perLine.indexOf(kind)} ${record[kind.by]}`, () => kind.load(record, at())) : []
+    return record[kind.by] ? [`${perLine.indexOf(kind)} ${record[kind.by]}`, () => kind.load(record, at())] : undefined
+  }
+
+  function entries(kind: Kind, record?: Query): Entry[] {
+    if (kind.is === 'yesNo') return YES_NO
+    const source = sourceOf(kind, record)
+    if (!source) return []
+    if (!asked.has(source[0])) keep(...source)
+    const items = lists.get(source[0]) ?? []
+    return (kind.is === 'code' && kind.entries?.(items)) || items
+  }
+
+  function lacks(kind: Kind, record?: Query): boolean {
+    const source = sourceOf(kind, record)
+    return source !== undefined && !lists.has(source[0])
   }
   const kinds = new Set(kindsOf(columns))
   // A browser has six lines to a server: what the page cannot do without goes first
@@ -139,7 +177,8 @@ export function useTexts(columns: Column[], use: Use = {}): Texts {
     known = at
     for (const kind of kinds) {
       if (kind.is !== 'options' || kind.by) continue
-      asked.add(kind)
+      // Not before there is a record
+      asked.set(kind, () => {})
       /** the fields that the latest load has read, as they were then */
       let read: Query | undefined
       const ask = (now?: Query): void => {
@@ -148,12 +187,13 @@ export function useTexts(columns: Column[], use: Use = {}): Texts {
         // The former entries belong to another record, also when the new ones never come
         lists.delete(kind)
         const watched = new Proxy(now, { get: (_, key: string) => (mine[key] = now[key]) })
-        keep(kind, kind.load(watched, at()), () => read === mine)
+        keep(kind, () => kind.load(watched, at()))
       }
       watch(() => record() && { ...record() }, ask, { immediate: true })
     }
   }
-  return { entries, show, stored, follow }
+  const need = (kind: Kind, record?: Query): void => asked.get(sourceOf(kind, record)?.[0] ?? '')?.()
+  return { entries, show, stored, lacks, need, follow }
 }
 
 /** The value of a field; a composed one is put together from those that stand beside it. */

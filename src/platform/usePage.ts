@@ -33,9 +33,9 @@ export const onPageRefresh = (hook: () => unknown): void => whileMounted('refres
 /** Back by key, gesture or navigation bar; answering false stays on the page. */
 export const onPageBack = (hook: BackHook): void => whileMounted('back', hook)
 
-/** Whenever a form has stored something or an approval has moved on. */
-export function onStored(follow: () => unknown): void {
-  const handler = () => void follow()
+/** Whenever a form has stored something or an approval has moved on; `by` may be the page on which it did. */
+export function onStored(follow: (by: unknown) => unknown): void {
+  const handler = (by: unknown) => void follow(by)
   for (const event of ['formBack', 'processBack']) {
     onBeforeMount(() => bus.on(event, handler))
     onBeforeUnmount(() => bus.off(event, handler))

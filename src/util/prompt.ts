@@ -10,8 +10,9 @@ export const showToast = (text?: string): void => toast(text || MISSING)
 export const askToComplete = (): Promise<boolean> =>
   modal({ title: '', content: '此操作将完成当前单据的填报，并且数据将不允许再修改, 是否继续?' })
 
+export const askToLeave = (): Promise<boolean> =>
+  modal({ content: '您当前编辑的单据未保存,返回后会丢失,是否确定要返回?' })
+
 /** Whether an edited record may be left; `snapshot` is its JSON text as it was loaded. */
-export async function backToast(snapshot: string, record: unknown): Promise<boolean> {
-  if (snapshot === JSON.stringify(record)) return true
-  return modal({ content: '您当前编辑的单据未保存,返回后会丢失,是否确定要返回?' })
-}
+export const backToast = async (snapshot: string, record: unknown): Promise<boolean> =>
+  snapshot === JSON.stringify(record) || askToLeave()

@@ -16,6 +16,7 @@ import type { Rec } from './draft'
 import { amount, lines, long } from '../kinds'
 import { answer, closeForms, inTopPage, openForm, signIn } from '../testForm'
 import { useApproval } from './useApproval'
+import type { BillForm } from './useBillForm'
 
 const client = useClient()
 const api = '/pmproject/PmSubOrder'
@@ -117,6 +118,11 @@ it.each(Object.keys(changes).flatMap((step) => faults.map((fault) => [step as St
   },
 )
 
+const typing = (next: (form: BillForm) => Promise<unknown>) => (form: BillForm) => {
+  form.setValue('money', '12')
+  return next(form)
+}
+
 function loseAnswer(step: Step): void {
   client.backend.fault({ match: changes[step], times: 1, acts: true, drop: true })
   client.backend.fault({ match: reads[step], times: 1, drop: true })
@@ -144,6 +150,25 @@ it.each([
   if (typed) form.setValue('money', typed)
   expect(await form.saveData(false)).toBe('saved')
   expect(await stored()).toMatchObject([{ money: typed ?? '12', version: form.dataForm.value.version }])
+})
+
+it.each([
+  ['is left once it was found', async (form: BillForm) => form.submitHandle(), 'saved', '5', ''],
+  ['takes no later change as a draft', typing((form) => form.saveData(false)), 'refused', '5', '之后的修改没有保存'],
+  ['takes no other completion', typing((form) => form.submitHandle()), 'refused', '5', '之后的修改没有保存'],
+])('a completed document of which nobody was told %s', async (_, next, outcome, money, says) => {
+  const { form, stored } = await newForm()
+  form.setValue('money', '5')
+  await form.saveData(false)
+  client.backend.fault({ match: `PUT ${api}`, times: 1, acts: true, drop: true })
+  client.backend.fault({ match: `GET ${api}/*`, times: 1, drop: true })
+  const completed = form.submitHandle()
+  await answer(true)
+  expect(await completed).toBe('failed')
+  overlays.toast = ''
+  expect(await next(form)).toBe(outcome)
+  expect(overlays.toast).toContain(says)
+  expect(await stored()).toMatchObject([{ billStateId: '4', money }])
 })
 
 it('what somebody else has stored meanwhile is not written over, however often one tries', async () => {

@@ -19,6 +19,8 @@ export interface Draft {
   beside: Ref<Record<string, unknown>>
   /** the record as the form took it from the server, as text */
   taken: Ref<string>
+  /** files that the server does not have yet; the record needs their ids */
+  uploading: Ref<number>
 }
 
 export const linesIn = (record: Rec, key: string): Line[] => (record[key] as Line[] | undefined) ?? []

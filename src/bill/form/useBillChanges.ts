@@ -1,7 +1,7 @@
 import { whileLoading } from '@/platform/dialog'
 import { tellUnanswered } from '@/router/tellUnanswered'
 import { showToast } from '@/util/prompt'
-import type { Column } from '../columns'
+import { keysWith, type Column } from '../columns'
 import type { AnyForm, Kind, Query } from '../define'
 import { copyOf, emptied, linesIn, lineSettings, textOf, type Draft, type Line } from './draft'
 import { openPicker } from '../fields/pickers'
@@ -9,6 +9,7 @@ import { fromServer } from '../serverRecord'
 import type { BillRights } from './useBillRights'
 
 type PickKind = Extract<Kind, { is: 'pick' }>
+export type BillChanges = ReturnType<typeof useBillChanges>
 
 /** Filling in a document: each change takes over what follows from it. */
 export function useBillChanges({ bill, columns, dataForm, taken }: Draft, { at, isReadOnly }: BillRights) {
@@ -26,6 +27,7 @@ export function useBillChanges({ bill, columns, dataForm, taken }: Draft, { at, 
   /** The new values show at once; what follows from them comes when it is known. */
   function change(key: string, values: Query, picked: Query, isAnother: boolean): Promise<void> {
     Object.assign(dataForm.value, values)
+    Object.keys(values).forEach(turn)
     for (const cleared of isAnother ? (changes[key]?.clears ?? []) : []) {
       Object.assign(dataForm.value, empty(cleared))
       turn(cleared)
@@ -38,19 +40,19 @@ export function useBillChanges({ bill, columns, dataForm, taken }: Draft, { at, 
   }
 
   /**
-   * `after` works on a draft: it is dropped when the same field changed again or was cleared meanwhile, and only what
-   * was touched reaches the record.
+   * `after` works on a draft: it is dropped when the same field changed again or was cleared meanwhile. Only what it has
+   * touched reaches the record, and nothing that was filled in since.
    */
   async function follow(key: string, picked: Query): Promise<void> {
-    const mine = turn(key)
     const after = changes[key]?.after
     if (!after) return
+    const begun = { ...turns }
     const before = copyOf(dataForm.value)
     const draft = copyOf(before)
     await after(draft, at(), picked)
-    if (mine !== turns[key]) return
+    if (begun[key] !== turns[key]) return
     for (const name of Object.keys(draft)) {
-      if (textOf(draft[name]) !== textOf(before[name]))
+      if (begun[name] === turns[name] && textOf(draft[name]) !== textOf(before[name]))
         dataForm.value[name] = renewed(dataForm.value[name], draft[name])
     }
   }
@@ -69,11 +71,16 @@ export function useBillChanges({ bill, columns, dataForm, taken }: Draft, { at, 
     void change(key, values, picked, Array.isArray(value) || value !== dataForm.value[key])
   }
 
+  let refusing = false
   function leaveField(key: string): void {
     const refusal = changes[key]?.left?.(dataForm.value, at())
     if (!refusal) return
     showToast(refusal)
     setValue(key, '')
+    // The tap that left the field may also be on a button; the next tap or key is the answer to the refusal
+    refusing = true
+    for (const event of ['pointerdown', 'keydown'])
+      window.addEventListener(event, () => (refusing = false), { once: true, capture: true })
   }
 
   async function openPick(column: Column): Promise<void> {
@@ -97,24 +104,29 @@ export function useBillChanges({ bill, columns, dataForm, taken }: Draft, { at, 
     if (!row) return
     const values = takenFrom(row, column, kind, columns)
     const known = identityOf(kind, values) ?? key
-    await change(key, values, row, anew || values[known] !== dataForm.value[known])
+    const isAnother = anew || values[known] !== dataForm.value[known]
+    // The same choice again brings nothing that can be chosen otherwise
+    if (!isAnother) for (const name of ownValues(columns, column)) delete values[name]
+    await change(key, values, row, isAnother)
   }
 
   async function pickInLine(list: string, line: Line, column: Column): Promise<void> {
     const { kind } = column
+    const place = linesIn(dataForm.value, list).indexOf(line)
     const row = kind.is === 'pick' && (await openPicker(kind, {}, { ...dataForm.value, ...line }))
     if (!row) return
-    Object.assign(line, takenFrom(row, column, kind, [column]))
-    setValue(list, linesIn(dataForm.value, list))
+    const lines = [...linesIn(dataForm.value, list)]
+    lines[place] = { ...lines[place], ...takenFrom(row, column, kind, [column]) }
+    setValue(list, lines)
   }
 
   /** A line to fill in by hand, or what the named button brings. */
   async function addLines(key: string, button?: string): Promise<void> {
     const { add } = lineSettings(bill, key)
     if (add === true || !add || !button) return setValue(key, [...linesIn(dataForm.value, key), {}])
-    const draft = copyOf(dataForm.value)
-    const more: Line[] | undefined = await add[button]!(draft, at())
-    if (more) setValue(key, [...linesIn(draft, key), ...more])
+    const more: Line[] | ((lines: Line[]) => Line[]) | undefined = await add[button]!(copyOf(dataForm.value), at())
+    const lines = linesIn(dataForm.value, key)
+    if (more) setValue(key, typeof more === 'function' ? more(lines) : [...lines, ...more])
   }
 
   return {
@@ -125,10 +137,18 @@ export function useBillChanges({ bill, columns, dataForm, taken }: Draft, { at, 
     changeLines: (key: string, lines: Line[]) => setValue(key, lines),
     clearPick: (key: string) => change(key, empty(key), {}, true),
     addLines,
+    /** whether what was filled in last has just been refused */
+    refuses: () => refusing,
     /** when all that follows from the changes so far stands in the record */
     settled: () => (following.size ? whileLoading('正在加载...', Promise.all(following)) : Promise.resolve()),
   }
 }
+
+/** What other fields hold that one chooses for themselves. */
+const ownValues = (columns: Column[], picked: Column): string[] =>
+  columns.flatMap((one) =>
+    one === picked || one.fixed || one.kind.is === 'hidden' ? [] : [one.key, ...keysWith(one.kind)],
+  )
 
 /** What a picked row fills in. */
 function takenFrom(row: Query, { key }: Column, { name, copy }: PickKind, columns: Column[]): Query {

@@ -19,6 +19,7 @@ const api = '/pmproject/PmSubOrder'
 const path = '/pmproject/PmSubOrder'
 const own = (record: object = {}) => ({
   billStateId: '0',
+  billDate: today(),
   createUserId: useUserStore().userInfo.id,
   attachment: 'a,b',
   unknown: { kept: [1] },
@@ -500,6 +501,84 @@ it('a name that is typed where it came empty parts with what stood behind it, un
   expect([form.dataForm.value.partyId, form.differs()]).toEqual(['7', false])
 })
 
+describe('what is filled in while an answer is on its way', () => {
+  /** Answers what `after` has asked for. */
+  function following() {
+    let answer = () => {}
+    const answered = new Promise<void>((done) => (answer = done))
+    const after = async (record: { signPerson: string; remark?: string }): Promise<void> => {
+      await answered
+      record.signPerson = '王工'
+      record.remark = '由系统带出'
+    }
+    return { after, answer: () => answer() }
+  }
+
+  it('is not replaced by it', async () => {
+    const { after, answer } = following()
+    const form = await openForm(withForm({ changes: { billDate: { after } } }), path)
+    form.setValue('billDate', '2026-01-01')
+    form.setValue('signPerson', '李工')
+    answer()
+    await form.settled()
+    expect(form.dataForm.value).toMatchObject({ signPerson: '李工', remark: '由系统带出' })
+  })
+
+  it.each([
+    ['nothing', {}, { projectId: '7', signPerson: '王工' }, 1],
+    ['another field', { money: '1' }, { projectId: '7', signPerson: '王工', money: '1' }, 1],
+    ['one of its values', { signPerson: '李工' }, { projectId: '', signPerson: '李工' }, 1],
+  ])('of a new document keeps what it begins with: %s', async (_, typed, expected, questions) => {
+    const { after, answer } = following()
+    const start = async (record: RecordOf<typeof bill.objOpt>) => {
+      await after(record)
+      record.projectId = '7'
+    }
+    const form = inPage(`/views${path}/form`, { operateType: 'add' }, () => useBillForm(withForm({ start })))
+    await vi.waitUntil(() => form.status.value === 'ready')
+    for (const [key, value] of Object.entries(typed)) form.setValue(key, value)
+    answer()
+    await form.complete()
+    expect(form.dataForm.value).toMatchObject(expected)
+    // A project counts as if somebody had chosen it
+    void goBack()
+    await vi.waitUntil(() => overlays.modals.length === questions)
+  })
+})
+
+it('reads its record again when a page over it has stored something there, and keeps what was typed', async () => {
+  const { id } = await store({ signPerson: '甲', money: '5' })
+  const form = await openForm(bill, path, { operateType: 'edit', id })
+  form.setValue('money', '12')
+  const over = await openForm(bill, path, { operateType: 'edit', id })
+  over.setValue('signPerson', '乙')
+  expect(await over.saveData(true)).toBe('saved')
+  await form.complete()
+  expect(form.dataForm.value).toMatchObject({ signPerson: '乙', money: '12' })
+  expect(await form.saveData(false)).toBe('saved')
+})
+
+it('asks before it is left while a photo has not arrived', async () => {
+  const { id } = await store()
+  const form = await openForm(bill, path, { operateType: 'edit', id })
+  form.uploading.value += 1
+  void goBack()
+  expect(await answer(false)).toContain('返回后会丢失')
+})
+
+it.each([
+  ['a draft', {}, {}, today()],
+  ['what was sent back to its author', { billStateId: '1' }, { taskId: '7', nodeKey: 'userTask1' }, today()],
+  ["another's document", { billStateId: '1', createUserId: 'x' }, { taskId: '7', nodeKey: 'userTask2' }, ''],
+])('%s gets the date that it lacks at once, unless an approver has it', async (_, record, query, date) => {
+  const { id } = await store({ billDate: '', ...record })
+  const form = await openForm(bill, path, { operateType: 'edit', id, ...query })
+  expect(form.dataForm.value.billDate).toBe(date)
+  form.setValue('signPerson', '王工')
+  await form.saveData(false)
+  expect(((await stored<Query>(api, id)).billDate as string | null) ?? '').toBe(date)
+})
+
 describe('what belongs to the record and comes later', () => {
   const adding = withForm({
     adds: async (record) => ({
@@ -601,11 +680,12 @@ describe('a reload', () => {
     expect(again.differs()).toBe(false)
   })
 
-  it('keeps nothing of what was saved', async () => {
+  it('opens a new document that was saved, and does not begin another one', async () => {
     const form = await openForm(bill, path)
     form.setValue('signPerson', '王工')
     expect(await form.saveData(false)).toBe('saved')
-    expect((await reload()).dataForm.value).toMatchObject({ id: '', signPerson: '' })
+    const { id } = form.dataForm.value
+    expect((await reload()).dataForm.value).toMatchObject({ id, signPerson: '王工' })
   })
 })
 

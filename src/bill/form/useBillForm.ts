@@ -28,6 +28,7 @@ export function useBillForm(bill: AnyBill) {
     approval: ref(),
     beside: shallowRef({}),
     taken: ref(''),
+    uploading: ref(0),
   }
   const { columns, dataForm, status, beside } = draft
   const rights = useBillRights(draft)

@@ -4,15 +4,16 @@ import { entityClient } from '@/api/client'
 import { taskOf } from '@/components/process/pageTask'
 import { toast } from '@/platform/dialog'
 import { keepThroughReload } from '@/platform/keepThroughReload'
-import { onPageBack, usePage } from '@/platform/usePage'
+import { onPageBack, onPageShow, onStored, usePage } from '@/platform/usePage'
 import { RequestError } from '@/router/axios'
 import { heldIds } from '@/router/useAdding'
 import { getProcessFunction } from '@/store/approval'
 import { now, today } from '@/util/date'
-import { backToast } from '@/util/prompt'
+import { askToLeave } from '@/util/prompt'
+import { topPage } from '@/platform/pages'
 import { COMPLETED, EDITING, inState } from '@/util/states'
 import type { AnyForm, Query } from '../define'
-import { emptied, textOf, type Draft, type Rec } from './draft'
+import { copyOf, emptied, textOf, type Draft, type Rec } from './draft'
 import { joined } from './joined'
 import { fromServer, toServer } from '../serverRecord'
 import { createAside } from './createAside'
@@ -28,7 +29,8 @@ const DRAWN = new Set(['composed', 'signed', 'own'])
 /** Brings the document onto its form, a stored one or a new one, and knows what has been changed since. */
 export function useBillLoading(draft: Draft, rights: BillRights) {
   const { at, canChange, drafts } = rights
-  const { bill, columns, dataForm, status, approval, beside, taken } = draft
+  const { bill, columns, dataForm, status, approval, beside, taken, uploading } = draft
+  const stateKey = bill.state ?? 'billStateId'
   const page = usePage()
   const form: AnyForm = bill.form ?? {}
 
@@ -42,6 +44,8 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
   const outgoing = (record: Rec) => toServer(record, stored, columns) as Rec
   const differs = (record: Rec = dataForm.value): boolean =>
     textOf(record) !== taken.value && textOf(outgoing(record)) !== textOf(stored)
+  /** a document that was begun here, and is known by no address */
+  const begun = keepThroughReload(() => (at().mode === 'add' && dataForm.value.id) || undefined, 'id')
   /** the record as it was typed before a reload, until it stands here again */
   let typed: Rec | undefined = keepThroughReload(
     () => typed ?? (canChange.value && textOf(dataForm.value) !== found && differs() ? dataForm.value : undefined),
@@ -51,7 +55,10 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
 
   /** Once it is stored a record is known by its own id, whatever the address named. */
   const idOf = (): string | undefined =>
-    dataForm.value.id || typed?.id || (form.ids ?? ['id', 'dataId']).map((key) => page.options[key]).find(Boolean)
+    dataForm.value.id ||
+    typed?.id ||
+    begun ||
+    (form.ids ?? ['id', 'dataId']).map((key) => page.options[key]).find(Boolean)
 
   /** Who fills in a new record. */
   function author(): Partial<Rec> {
@@ -82,12 +89,13 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
       const record = id || overRow ? await read(id ?? '') : undefined
       // Only the buttons of a draft hang on the switch
       if (String(record?.billStateId ?? EDITING) === EDITING) await switched
-      // With a task the form loads anew by itself
-      if (record && (await task.finds(record))) return
-      await take(record ?? (await begin()), String(record?.id) === id ? past : undefined)
+      if (record) await take(record, String(record.id) === id ? past : undefined)
+      else await begin()
       status.value = 'ready'
       fillDefaults()
       task.ask()
+      // With a task the form loads anew by itself
+      if (record) aside.read(task.finds(record), () => {})
     } catch (error) {
       if (!(error instanceof RequestError)) console.error(error)
       failure.value = error instanceof RequestError && error.status ? error.message : ''
@@ -108,7 +116,7 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
     return { ...record, ...(await form.adds?.(record, at()).catch(() => undefined)) }
   }
 
-  async function begin(): Promise<Query> {
+  async function begin(): Promise<void> {
     const record = {
       ...Object.assign({}, ...columns.filter(({ kind }) => !DRAWN.has(kind.is)).map(emptied)),
       id: '',
@@ -120,8 +128,21 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
       ...inState('billStateId', EDITING),
       ...inState(bill.state ?? 'billStateId', EDITING),
     }
-    await form.start?.(record, at())
-    return record
+    const started = form.start?.(record, at())
+    const drawn = copyOf(record)
+    await take(drawn)
+    if (started) aside.read(Promise.resolve(started), () => fillIn(record, drawn))
+  }
+
+  /** What a new record begins with and was not known at once. Whoever has chosen one of its values needs none of the others. */
+  function fillIn(record: Query, drawn: Query): void {
+    const before = JSON.parse(found) as Rec
+    const news = Object.entries(asForm(record)).filter(([key]) => textOf(record[key]) !== textOf(drawn[key]))
+    if (news.some(([key]) => textOf(dataForm.value[key]) !== textOf(before[key]))) return
+    const values = Object.fromEntries(news)
+    Object.assign(dataForm.value, values)
+    // A project counts as if it had been picked
+    if (!values.projectId) found = taken.value = textOf({ ...before, ...values })
   }
 
   const aside = createAside()
@@ -161,9 +182,9 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
   }
 
   function fillDefaults(): void {
-    if (!drafts.value || textOf(dataForm.value) !== found) return
-    if (!form.datedLate) fillDates(form, dataForm.value, at())
-    form.defaults?.(dataForm.value, at())
+    if (textOf(dataForm.value) !== found) return
+    fillDates(draft, rights, dataForm.value)
+    if (drafts.value) form.defaults?.(dataForm.value, at())
     found = textOf(dataForm.value)
     // They are no reason to store a record that does not exist yet
     if (!dataForm.value.id) taken.value = found
@@ -173,7 +194,7 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
   async function resume(): Promise<void> {
     const left = typed
     typed = undefined
-    if (!left || left.version !== dataForm.value.version) return
+    if (!left || left.version !== dataForm.value.version || left[stateKey] !== dataForm.value[stateKey]) return
     await show(left)
     toast('已恢复尚未保存的内容')
   }
@@ -181,7 +202,28 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
   onBeforeMount(loadData)
   // An approval that was started here has moved the document on
   watch(() => taskOf(page).taskId, loadData)
-  onPageBack(async () => !canChange.value || !differs() || (await backToast(found, dataForm.value)))
+  onPageBack(async () => {
+    const isChanged = canChange.value && differs() && textOf(dataForm.value) !== found
+    return (!isChanged && !uploading.value) || askToLeave()
+  })
+
+  /** A page over this one may have stored something into its record. */
+  let stale = false
+  function renew(): void {
+    const { id } = dataForm.value
+    if (!stale || !id || status.value !== 'ready' || topPage() !== page) return
+    stale = false
+    aside.read(readWhole(id), async (record) => {
+      if (String(record[stateKey]) === dataForm.value[stateKey]) join(record)
+      else await loadData()
+    })
+  }
+  onStored((by) => {
+    if (by === page) return
+    stale = true
+    renew()
+  })
+  onPageShow(renew)
 
   return {
     failure,

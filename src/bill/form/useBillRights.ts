@@ -123,6 +123,13 @@ export function useBillRights({ bill, columns, dataForm, status, approval, besid
     () => Boolean(form.remove) && editable.value && situation.value.state === EDITING && Boolean(dataForm.value.id),
   )
 
+  const drafts = computed(
+    () =>
+      stores &&
+      dataForm.value[bill.state ?? 'billStateId'] === EDITING &&
+      (editable.value || submits.value || situation.value.creator),
+  )
+
   return {
     at,
     isAuthor,
@@ -139,12 +146,9 @@ export function useBillRights({ bill, columns, dataForm, status, approval, besid
     submits,
     holdsTask,
     /** whether the document is a draft that this user may store or send on */
-    drafts: computed(
-      () =>
-        stores &&
-        dataForm.value[bill.state ?? 'billStateId'] === EDITING &&
-        (editable.value || submits.value || situation.value.creator),
-    ),
+    drafts,
+    /** whether he gives it the dates that it lacks, also after it was sent back */
+    dates: computed(() => drafts.value || (editable.value && situation.value.creator)),
     deletes,
     inApproval,
     approves: computed(

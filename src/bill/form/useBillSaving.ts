@@ -11,21 +11,22 @@ import { askToComplete, showToast } from '@/util/prompt'
 import { address } from '@/util/query'
 import { COMPLETED, EDITING, inState } from '@/util/states'
 import type { AnyForm, At } from '../define'
-import { copyOf, isBlank, linesIn, type Draft, type Rec } from './draft'
+import { copyOf, isBlank, linesIn, textOf, type Draft, type Rec } from './draft'
 import { fillDates } from './fillDates'
+import type { BillChanges } from './useBillChanges'
 import type { BillChecks } from './useBillChecks'
 import type { BillLoading } from './useBillLoading'
 import type { BillRights } from './useBillRights'
-import { useBillStoring } from './useBillStoring'
+import { COMPLETED_BEFORE, useBillStoring } from './useBillStoring'
 
 /** What became of a save. Approval goes on after 'saved' and 'unchanged'. */
 type Outcome = 'saved' | 'unchanged' | 'refused' | 'failed'
 
-type Steps = BillRights & BillChecks & BillLoading & { settled(): Promise<unknown> }
+type Steps = BillRights & BillChecks & BillLoading & Pick<BillChanges, 'settled' | 'refuses'>
 
 /** The one road to the server, for creator and approver alike. */
 export function useBillSaving(draft: Draft, steps: Steps) {
-  const { bill, columns, dataForm, status } = draft
+  const { bill, columns, dataForm, status, uploading } = draft
   const { at, stores, differs } = steps
   const page = usePage()
   const form: AnyForm = bill.form ?? {}
@@ -34,15 +35,15 @@ export function useBillSaving(draft: Draft, steps: Steps) {
   let busy = false
   /** something was stored of which the lists do not know yet */
   let untold = false
-  /** files that the server does not have yet; the record needs their ids */
-  const uploading = ref(0)
   /** repeats the save that no answer came to */
   const unsent = shallowRef<() => void>()
   /** a save on the way into approval is repeated with all that follows it */
   let sendOn: (() => void) | undefined
   /** such a save may have been stored all the same */
   const uncertain = ref(false)
-  const store = useBillStoring(draft, steps)
+  /** the document as it was when a completion went out to which no answer came */
+  let completing: string | undefined
+  const { store, isSent } = useBillStoring(draft, steps)
 
   const isChange = (action?: At['action']): boolean => action === '提交' || !dataForm.value.id || differs()
 
@@ -52,7 +53,8 @@ export function useBillSaving(draft: Draft, steps: Steps) {
     // They may ask the server, and what they have judged must not change meanwhile
     const passes = (own: Parameters<typeof steps.passes>[0]) =>
       whileLoading('正在加载...', steps.passes(own, action ?? '保存', changed))
-    if (action && !((await steps.dataFormValid()) && (await passes('checks')))) return false
+    if (action && !((await whileLoading('正在加载...', steps.dataFormValid())) && (await passes('checks'))))
+      return false
     if (action === '提交' && !(await (form.confirm?.(dataForm.value, at()) ?? askToComplete()))) return false
     if (!(await whileLoading('正在加载...', steps.projectAllows()))) return false
     if (action && !(await passes('questions'))) return false
@@ -63,16 +65,32 @@ export function useBillSaving(draft: Draft, steps: Steps) {
     const copy = { ...copyOf(dataForm.value), ...extra } as Rec
     for (const { key, kind } of columns)
       if (kind.is === 'lines') copy[key] = linesIn(copy, key).filter((line) => !isBlank(line))
-    if (steps.drafts.value && !form.datedLate) fillDates(form, copy, at())
+    fillDates(draft, steps, copy)
     form.prepare?.(copy, { ...at(), action: action ?? '保存', changed: isChange(action) })
     return copy
+  }
+
+  /** After a completion that got no answer the document may be stored for good, and nothing is checked or stored any more. */
+  async function isCompleted(leave: boolean): Promise<Outcome | undefined> {
+    const { id } = dataForm.value
+    if (completing === undefined || !id || dataForm.value[stateKey] === COMPLETED) return undefined
+    const stored = await whileLoading('正在加载...', steps.read(id))
+    if (String(stored[stateKey]) !== COMPLETED) return undefined
+    const isLate = completing !== textOf(dataForm.value) || !isSent(stored)
+    completing = undefined
+    uncertain.value = false
+    untold = true
+    if (leave && !isLate) left()
+    else await steps.take(stored)
+    if (isLate) toast(COMPLETED_BEFORE, 4000)
+    return isLate ? 'refused' : 'saved'
   }
 
   /** After a start of its approval that got no answer the document may be a draft no longer, and is not stored as one. */
   async function movedOn(action?: At['action']): Promise<Outcome | undefined> {
     const { id, billStateId } = dataForm.value
     if (billStateId !== EDITING || !isStartUnanswered(page)) return undefined
-    if (String((await steps.read(id)).billStateId) === EDITING) return undefined
+    if (String((await whileLoading('正在加载...', steps.read(id))).billStateId) === EDITING) return undefined
     const changed = differs()
     untold = true
     // With its task the form loads anew by itself
@@ -84,18 +102,19 @@ export function useBillSaving(draft: Draft, steps: Steps) {
   }
 
   async function save(leave: boolean, action?: At['action'], extra: Partial<Rec> = {}): Promise<Outcome> {
-    if (busy || status.value !== 'ready' || (!stores && action !== '流转')) return 'refused'
+    if (busy || steps.refuses() || status.value !== 'ready' || (!stores && action !== '流转')) return 'refused'
     if (uploading.value) {
       showToast('附件还没有传完，请稍候或重试')
       return 'refused'
     }
     busy = true
     unsent.value = undefined
+    let now = ''
     try {
       if (await steps.losesTask()) return 'refused'
       await steps.complete()
       await steps.settled()
-      const moved = await movedOn(action)
+      const moved = (await isCompleted(leave)) ?? (await movedOn(action))
       if (moved) return moved
       if (!(await allowed(action))) return 'refused'
       const copy = prepared(extra, action)
@@ -107,10 +126,12 @@ export function useBillSaving(draft: Draft, steps: Steps) {
         return 'unchanged'
       }
 
+      now = textOf(dataForm.value)
       const sent = steps.outgoing(copy)
-      if (form.datedLate) fillDates(form, sent, at())
+      fillDates(draft, steps, sent, true)
       const saved = await whileStoring('正在保存...', store(sent))
       uncertain.value = false
+      completing = undefined
       untold = true
       if (leave) left()
       else await steps.take(saved)
@@ -123,6 +144,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
       } else if (!error.status || error.outcomeUnknown) {
         unsent.value = (action === '流转' && sendOn) || (() => void save(leave, action, extra))
         if (error.outcomeUnknown) uncertain.value = untold = true
+        if (error.outcomeUnknown && action === '提交') completing = now
       }
       return 'failed'
     } finally {
@@ -133,7 +155,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
   /** Every open list of documents follows. */
   function tell(): void {
     untold = false
-    bus.emit('formBack')
+    bus.emit('formBack', page)
   }
   function left(): void {
     tell()

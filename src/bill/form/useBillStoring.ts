@@ -6,24 +6,41 @@ import { NEWEST_FIRST, useAdding } from '@/router/useAdding'
 import { getUserId } from '@/store/who'
 import { findLast } from '@/util/list'
 import { COMPLETED } from '@/util/states'
-import type { AnyForm } from '../define'
+import type { AnyForm, Query } from '../define'
 import { differing } from './differing'
 import { copyOf, textOf, type Draft, type Rec } from './draft'
 import type { BillLoading } from './useBillLoading'
 
-/** Hands a record to the server, each change of it once only. Answers it as it is stored. */
-export function useBillStoring(draft: Draft, { readWhole, take }: BillLoading): (record: Rec) => Promise<Rec> {
-  const { bill } = draft
+export const COMPLETED_BEFORE = '单据已经提交，之后的修改没有保存'
+
+/** Hands a record to the server, each change of it once only. */
+export function useBillStoring(draft: Draft, { readWhole, take }: BillLoading) {
+  const { bill, dataForm } = draft
   const { saveOrUpdate }: AnyForm = bill.form ?? {}
   const client = entityClient(bill.api)
+  const stateKey = bill.state ?? 'billStateId'
 
   async function write(record: Rec): Promise<Rec> {
     const saved: unknown = await (saveOrUpdate || (record.id ? client.putObj : client.addObj))(record)
     return { ...record, ...(typeof saved === 'object' && saved) }
   }
 
+  /** What an earlier try has completed is final: the form shows it so, and nothing is stored over it. */
+  async function stopIfCompleted(stored: Rec): Promise<void> {
+    if (String(stored[stateKey]) !== COMPLETED || dataForm.value[stateKey] === COMPLETED) return
+    await take(stored)
+    toast(COMPLETED_BEFORE, 4000)
+    throw new RequestError(COMPLETED_BEFORE, 200)
+  }
+
   const attempt = createAttempt()
   let tries: Rec[] = []
+  const sentAs = (stored: Query): Rec | undefined =>
+    findLast(
+      tries,
+      // Not every server counts versions
+      (one) => (!stored.version || one.version !== stored.version) && !differing(draft, one, stored).length,
+    )
 
   /** A change that got no answer may have made a new version, and the server refuses whoever comes with an older one. */
   async function change(record: Rec): Promise<Rec> {
@@ -34,13 +51,14 @@ export function useBillStoring(draft: Draft, { readWhole, take }: BillLoading): 
       },
       async () => {
         const stored = (await readWhole(record.id)) as Rec
-        const isStored = (one: Rec) => one.version !== stored.version && !differing(draft, one, stored).length
-        const sent = findLast(tries, isStored)
+        const sent = sentAs(stored)
         return sent && { stored, sent }
       },
     )
     tries = []
-    return textOf(sent) === textOf(record) ? stored : change({ ...record, version: stored.version })
+    if (textOf(sent) === textOf(record)) return stored
+    await stopIfCompleted(stored)
+    return change({ ...record, version: stored.version })
   }
 
   const add = useAdding<Rec>({
@@ -53,19 +71,19 @@ export function useBillStoring(draft: Draft, { readWhole, take }: BillLoading): 
     read: readWhole,
     differing: (sent, stored) => differing(draft, sent, stored),
     async amend(changes, stored) {
-      if (String(stored[bill.state ?? 'billStateId']) === COMPLETED) {
-        await take(stored)
-        const says = '单据已经提交，之后的修改没有保存'
-        toast(says, 4000)
-        throw new RequestError(says, 200)
-      }
+      await stopIfCompleted(stored)
       // Should this fail too, the form knows by now which document it is
       const { id, version, billCode } = stored
-      Object.assign(draft.dataForm.value, { id, version, billCode })
+      Object.assign(dataForm.value, { id, version, billCode })
       return change({ ...stored, ...changes })
     },
     outlivesReload: true,
   })
 
-  return (record) => (record.id ? change(record) : add(record))
+  return {
+    /** answers the record as it is stored */
+    store: (record: Rec): Promise<Rec> => (record.id ? change(record) : add(record)),
+    /** whether what is stored is a try that got no answer */
+    isSent: (stored: Query): boolean => Boolean(sentAs(stored)),
+  }
 }

@@ -75,7 +75,8 @@ describe('logs', () => {
     expect((await openDraft(safetyLog, { billStateId: '4' })).deletes.value).toBe(false)
     const form = await openDraft(safetyLog, {})
     await Promise.all([form.act('删除'), answer(true)])
-    expect(client.sent.at(-1)!.call).toBe(`DELETE /api${safetyLog.api}/${form.dataForm.value.id}`)
+    const calls = client.sent.map(({ call }) => call)
+    expect(calls).toContain(`DELETE /api${safetyLog.api}/${form.dataForm.value.id}`)
   })
 
   it('give up a project that has an open log, or cannot be checked', async () => {

@@ -34,11 +34,11 @@ export default defineBill({
     tags: ['billDate'],
   },
   form: {
-    datedLate: true,
     editable: false,
     sections: { 交底信息: 'discloseUser' },
     required: [
       'projectName',
+      'billDate',
       'schemeName',
       'discloseUser',
       'operationPosition',

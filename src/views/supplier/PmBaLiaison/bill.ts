@@ -38,8 +38,8 @@ export default defineBill({
     findsTask: true,
     remove: 'delObj',
     async start(letter) {
-      const sender = await getOgn().catch(() => null)
       letter.billDate = ''
+      const sender = await getOgn().catch(() => null)
       letter.sendOgn = sender?.name ?? ''
       letter.sendOgnCreditCode = sender?.creditCode ?? ''
     },

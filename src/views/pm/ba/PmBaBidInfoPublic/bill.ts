@@ -77,6 +77,7 @@ export default defineBill({
     start,
     sections,
     required: ['details'],
+    dated: ['billDate'],
     submit: (record, at) => isCreator(record, at) && record.billStateId !== COMPLETED,
   },
   pages: { form2 },

@@ -42,6 +42,7 @@ export default defineBill({
       record.maContractRelationInStock = tenant.maContractRelationInStock
       await takeOnlyProject(record, 'macontract')
     },
+    dated: false,
     required: ['details', 'inStockDate', 'projectName', 'contractName', 'supplierManager', 'supplierManagerPhone'],
     rules: contactRules,
     changes: underContract('number', [

@@ -32,6 +32,7 @@ export default defineBill({
       record.ognName = post.ogn
       await takeOnlyProject(record)
     },
+    dated: false,
     required: ['details', 'inStockDate', 'projectName', 'contractName'],
     changes: underContract('inStockNumber'),
     lines: {

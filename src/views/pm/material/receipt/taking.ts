@@ -29,11 +29,14 @@ interface Sources<L, R> {
   delivered(line: DeliveredLine, receipt: R): L
 }
 
+/** What a picker makes of the lines that the receipt has once it was confirmed. */
+type Remake<L> = (lines: L[]) => L[]
+
 const isDelivered = ({ deliveryDetailId }: Drawn): boolean => Boolean(deliveryDetailId)
 
 export function drawnFrom<L extends Drawn, R extends Subject & { details: L[] }>(sources: Sources<L, R>) {
   /** Lines of the contract's orders stand behind the delivered ones. */
-  async function fromOrders(receipt: R): Promise<L[] | undefined> {
+  async function fromOrders(receipt: R): Promise<Remake<L> | undefined> {
     const held = receipt.details.filter((line) => !isDelivered(line))
     const ask = (text: string) => openOrders(sources.orders, receipt, text)
     const ticks = await pick(() => import('./SelectDetails.vue'), { ask, held })
@@ -41,20 +44,26 @@ export function drawnFrom<L extends Drawn, R extends Subject & { details: L[] }>
     const lineOf = (lines: L[], id: string) => lines.find(({ orderDetailId }) => orderDetailId === id)
     const taken = ticks.flatMap(({ id, taken }) => (!taken || (sources.byIdAlone && lineOf(held, id)) ? [] : taken))
     const fresh = taken.length ? await whileLoading('正在加载...', sources.ordered(taken, receipt)) : []
-    receipt.details = receipt.details.filter(isDelivered)
-    return ticks.map(({ id }) => lineOf([...fresh, ...held], id)!)
+    return (lines) => {
+      const drawn = [...fresh, ...lines.filter((line) => !isDelivered(line))]
+      return [...lines.filter(isDelivered), ...ticks.map(({ id }) => lineOf(drawn, id)!)]
+    }
   }
 
   /** Whole delivery notes; their lines stand first. */
-  async function fromDeliveries(receipt: R): Promise<L[] | undefined> {
-    const held = new Map(receipt.details.filter(isDelivered).map((line) => [line.deliveryDetailId, line]))
+  async function fromDeliveries(receipt: R): Promise<Remake<L> | undefined> {
+    const lineIds = receipt.details.filter(isDelivered).map(({ deliveryDetailId }) => deliveryDetailId)
     const ask = (text: string) => deliveryNotes(receipt, text)
-    const noteIds = await pick(() => import('./SelectDelivery.vue'), { ask, lineIds: [...held.keys()] })
+    const noteIds = await pick(() => import('./SelectDelivery.vue'), { ask, lineIds })
     if (!noteIds) return undefined
-    const lines = await whileLoading('正在加载...', deliveredLines(noteIds))
-    const ordered = receipt.details.filter((line) => !isDelivered(line))
-    receipt.details = []
-    return [...lines.map((line) => held.get(line.id) ?? sources.delivered(line, receipt)), ...ordered]
+    const delivered = await whileLoading('正在加载...', deliveredLines(noteIds))
+    return (lines) => {
+      const held = new Map(lines.filter(isDelivered).map((line) => [line.deliveryDetailId, line]))
+      return [
+        ...delivered.map((line) => held.get(line.id) ?? sources.delivered(line, receipt)),
+        ...lines.filter((line) => !isDelivered(line)),
+      ]
+    }
   }
 
   const afterContract = (take: typeof fromOrders) => async (receipt: R) => {
