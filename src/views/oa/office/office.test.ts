@@ -148,6 +148,17 @@ it('keeps the applicant of a reception when the chosen user is no employee', asy
   expect(form.dataForm.value).toMatchObject({ applyPersonId: '5', applyPerson: '何静' })
 })
 
+it("drops the contact's number with another contact, and keeps it with the same one", async () => {
+  const form = await open(certificates, { contactPersonId: '1', contactPerson: '何静', contactPersonPhone: '138' })
+  for (const [id, left] of [
+    ['1', '138'],
+    ['2', ''],
+  ]) {
+    await choose(form, 'contactPerson', { person: { id }, sysMyInform: { name: '何静' } })
+    expect(form.dataForm.value).toMatchObject({ contactPersonId: id, contactPersonPhone: left })
+  }
+})
+
 it.each([reception, power])('deletes only a draft of $api, and asks first', async (bill) => {
   expect((await open(bill, { billStateId: '1' })).deletes.value).toBe(false)
   const form = await open(bill, {})
