@@ -76,6 +76,14 @@ it.each<[string, AnyBill, Query, string, string]>([
   expect(await storedOf(form)).toMatchObject({ termOfContract, contractEndDate })
 })
 
+it('a type that is confirmed as it stands leaves the end that was picked beside it', async () => {
+  const form = await opened(renewal, { ...running, contractType: '2', termOfContract: '' })
+  form.setValue('contractEndDate', '2030-01-01')
+  form.setValue('contractType', '2')
+  await form.saveData(false)
+  expect(await storedOf(form)).toMatchObject({ contractEndDate: '2030-01-01' })
+})
+
 const noTerm = (contractType: string) => ({ contractType, termOfContract: '' })
 const noTrial = (isTrial: string) => ({ isTrial, trialStarteDate: '', trialEndDate: null })
 const noAgency = (attributeId: string) => ({ attributeId, laborDispatchUnit: '' })
