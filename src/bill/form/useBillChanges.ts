@@ -28,9 +28,17 @@ export function useBillChanges({ bill, columns, dataForm, taken }: Draft, { at, 
   function change(key: string, values: Query, picked: Query, isAnother: boolean): Promise<void> {
     Object.assign(dataForm.value, values)
     Object.keys(values).forEach(turn)
-    for (const cleared of isAnother ? (changes[key]?.clears ?? []) : []) {
-      Object.assign(dataForm.value, empty(cleared))
-      turn(cleared)
+    const { clears = [], anew } = changes[key] ?? {}
+    if (isAnother && clears.length) {
+      const came = JSON.parse(taken.value) as Query
+      // What had come with a choice stands again when that is taken back
+      const isBack = !anew && Object.entries(values).every(([name, value]) => textOf(value) === textOf(came[name]))
+      for (const cleared of clears) {
+        const none = empty(cleared)
+        const stood = Object.keys(none).map((name) => [name, came[name] ?? none[name]])
+        Object.assign(dataForm.value, isBack ? Object.fromEntries(stood) : none)
+        turn(cleared)
+      }
     }
     const done = follow(key, picked)
       .catch(tellUnanswered)

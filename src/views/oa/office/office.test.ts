@@ -133,8 +133,11 @@ describe('a document that is sent', () => {
     expect(await words('7')).toEqual(expect.arrayContaining(['云岳办', '云岳安']))
     expect(client.sent[0]!.call).toContain('deptId=7&mainId=12')
 
-    form.setValue('documentTye', '13')
-    expect(form.dataForm.value.reference).toBe('')
+    const after = (type: string) => {
+      form.setValue('documentTye', type)
+      return form.dataForm.value.reference
+    }
+    expect([after('13'), after('12')]).toEqual(['', '云岳安'])
   })
 })
 
