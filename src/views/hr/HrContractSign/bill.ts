@@ -44,6 +44,6 @@ export default defineBill({
     required: ['person', 'isIdentityChange', 'contractType', 'contractStarteDate', 'isTrial'],
     rules: { ...termRule, ...trialRules },
     beside: cameWith,
-    changes: agreedChanges,
+    changes: { ...agreedChanges, attributeId: { clears: ['laborDispatchUnit'] } },
   },
 })

@@ -52,6 +52,6 @@ export default defineBill({
     ],
     rules: { ...dispatchRule, ...termRule, ...trialRules },
     beside: cameWith,
-    changes: agreedChanges,
+    changes: { ...agreedChanges, attributeId: { clears: ['laborDispatchUnit'] } },
   },
 })

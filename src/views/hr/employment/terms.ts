@@ -33,28 +33,13 @@ const derives = {
 /** For `changes`. An end that is picked by hand stands only where none can be derived. */
 export const derivedEnd = { termOfContract: derives, contractStarteDate: derives, contractEndDate: derives }
 
-type Agreed = Record<
-  | 'attributeId'
-  | 'laborDispatchUnit'
-  | 'contractType'
-  | 'termOfContract'
-  | 'isTrial'
-  | 'trialStarteDate'
-  | 'trialEndDate',
-  string
->
+type Agreed = Record<'contractType' | 'termOfContract' | 'isTrial' | 'trialStarteDate' | 'trialEndDate', string>
 /** For `beside`: the terms as they came with the record. */
 export const cameWith = (record: Agreed) => ({ came: { ...record } })
 type AtTerms = At<ReturnType<typeof cameWith>>
 
 /** For `changes`: what an answer leaves no room for is emptied, and what had come stands again when it is taken back. */
 export const agreedChanges = {
-  attributeId: {
-    clears: ['laborDispatchUnit' as const],
-    after(record: Agreed, { page: { came } }: AtTerms): void {
-      if (record.attributeId === came!.attributeId) record.laborDispatchUnit ||= came!.laborDispatchUnit
-    },
-  },
   contractType: {
     after(record: Agreed, { page: { came } }: AtTerms): void {
       record.termOfContract = hasTerm(record) ? record.termOfContract || came!.termOfContract : ''
