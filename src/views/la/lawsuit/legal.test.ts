@@ -81,6 +81,21 @@ it.for<[string, AnyBill, string, string, string]>([
 })
 
 it.for<[string, AnyBill, object]>([
+  ['involvedprojects', letter, { projectname: '滨江三院', project: '7' }],
+  ['isimplement', closing, { expiryDate: '2027-01-31' }],
+])('what only a yes to %s asks for stands again with it, and is not stored beside a no', async ([key, bill, asked]) => {
+  const form = await draft(bill, { [key]: '0', ...asked })
+  form.setValue(key, '1')
+  expect(form.isVisible(Object.keys(asked)[0]!)).toBe(false)
+  form.setValue(key, '0')
+  expect(form.dataForm.value).toMatchObject(asked)
+  form.setValue(key, '1')
+  await form.saveData(false)
+  const none = Object.fromEntries(Object.keys(asked).map((one) => [one, '']))
+  expect(await stored(bill.api, form.dataForm.value.id)).toMatchObject(none)
+})
+
+it.for<[string, AnyBill, object]>([
   ['至少需要一条鉴定报告附件信息', forensics, { attachment: '', attachment1: '7', conclusion: '' }],
   ['当前存在必填信息未填写，请填写！', forensics, { conclusion: '' }],
   ['请至少添加一条评价明细.', attorney, { laAttorneyjudgeDatail: null, evaluation: '' }],
