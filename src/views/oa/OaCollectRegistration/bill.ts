@@ -8,8 +8,11 @@ import { stillToCollect } from '../officeContract/figures'
 
 const months = Array.from({ length: 12 }, (_, i) => ({ value: String(i + 1).padStart(2, '0'), label: `${i + 1}月` }))
 const chosen = { visible: whileEditable, required: true }
+/** The text follows once there is a whole month to write. Until then it stays, as it may have come alone. */
 const booked = {
-  after: (record: Period & { accountingPeriod: string }) => void (record.accountingPeriod = yearMonth(record)),
+  after(record: Period & { accountingPeriod: string }): void {
+    record.accountingPeriod = yearMonth(record) || record.accountingPeriod
+  },
 }
 
 export default defineBill({
