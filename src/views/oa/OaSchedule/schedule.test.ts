@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, expect, it } from 'vitest'
-import { closeForms, inPage, signIn } from '@/bill/testForm'
+import { answer, closeForms, inPage, signIn } from '@/bill/testForm'
 import { overlays } from '@/platform/dialog'
 import { RequestError } from '@/router/axios'
 import { useClient } from '../../../../tests/client'
@@ -38,6 +38,18 @@ it.each([
   client.sent.length = 0
   await save()
   expect([overlays.toast, client.sent]).toEqual([says, []])
+})
+
+it('asks before an appointment may be stored twice, where the server does not list them', async () => {
+  client.backend.fault({ match: 'GET /admin/sysuserschedule/page', code: 0, data: null })
+  client.backend.fault({ match: 'POST /admin/sysuserschedule', acts: true, drop: true, times: 1 })
+  const { form, save } = await newEntry({ title: '核对保函', details: [{ personId: '1', person: '何静' }] })
+  await save()
+  expect(form.unsentText.value).toContain('不确定')
+  const again = save()
+  expect(await answer(false)).toContain('再试一次可能造成重复')
+  await again
+  expect(client.sent.filter(({ call }) => /^POST .*sysuserschedule$/.test(call))).toHaveLength(1)
 })
 
 it('empties an end that lies before the start', async () => {
