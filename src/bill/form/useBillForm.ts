@@ -71,6 +71,7 @@ export function useBillForm(bill: AnyBill) {
     loadData: loading.loadData,
     complete: loading.complete,
     differs: loading.differs,
+    outgoing: loading.outgoing,
     errors: checks.errors,
     missed: checks.missed,
     dataFormValid: checks.dataFormValid,

@@ -113,6 +113,18 @@ it('asks each dictionary once, of its own service, and the entries of lines once
   ])
 })
 
+it('asks again for a dictionary that got lost, at the latest when somebody needs it', async () => {
+  const type = code('类型', 'bill_type')
+  client.backend.fault({ match: 'GET /admin/dict/type/bill_type', times: 1, code: 1, msg: '服务繁忙' })
+  const texts = useTexts(columnsOf({ type }))
+  await vi.waitFor(() => expect(client.sent.some(({ call }) => call.includes('bill_type'))).toBe(true))
+  await new Promise((done) => setTimeout(done, 50))
+  expect([texts.entries(type.kind), texts.lacks(type.kind)]).toEqual([[], true])
+  texts.need(type.kind)
+  await vi.waitUntil(() => texts.entries(type.kind).length)
+  expect(texts.lacks(type.kind)).toBe(false)
+})
+
 it('asks for options again only when a field changes that their loader has read', async () => {
   const record = reactive({ typeId: '1', remark: '' })
   const load = vi.fn(async ({ typeId }: Record<string, unknown>) => (typeId ? remote('bill_type') : []))

@@ -4,10 +4,13 @@ import { getPage } from '@/api/client'
 import { goBack, topPage } from '@/platform/pages'
 import { getUserInfo } from '@/store/who'
 import { useClient } from '../../../tests/client'
+import { isPlainNumber } from '@/util/money'
 import type { AnyBill, Query } from '../define'
-import { copyOf, textOf } from '../form/draft'
+import { copyOf, textOf, type Rec } from '../form/draft'
 import type { BillForm } from '../form/useBillForm'
-import { beginForm, closeForms, openForm, signIn } from '../testForm'
+import { beginForm, closeForms, inPage, openForm, signIn } from '../testForm'
+import { useAt } from '../useAt'
+import { tapWalk, walk } from './walk'
 
 interface Document {
   /** as "/oa/OaUmbrella" */
@@ -15,6 +18,8 @@ interface Document {
   bill: AnyBill
   /** one of its records */
   id: string
+  /** the same as its list shows it */
+  row: Rec & Record<string, string>
   /** tenders are found by the notice that they belong to */
   bidIssueId: string
 }
@@ -144,8 +149,19 @@ const rules = {
     const form = await open(document, inState('0', mine()))
     const faults: string[] = []
     for (const { key, kind } of drawn(form)) {
-      if (form.isReadOnly(key) || !['text', 'long'].includes(kind.is)) continue
+      if (form.isReadOnly(key)) continue
       const before = copyOf(form.dataForm.value)
+      const figure = 'format' in kind && String(before[key] ?? '')
+      if (figure !== false && isPlainNumber(figure || '0')) {
+        // Its field answers 5 where the server has said 5.00
+        for (const typed of ['7', figure && String(Number(figure))]) {
+          form.setValue(key, typed)
+          await form.settled()
+        }
+        if (form.outgoing(form.dataForm.value)[key] !== form.outgoing(before)[key]) faults.push(`${key} is stored anew`)
+        Object.assign(form.dataForm.value, before)
+      }
+      if (!['text', 'long'].includes(kind.is)) continue
       for (const text of [`${before[key] ?? ''}新`, before[key]]) {
         form.setValue(key, text)
         await form.settled()
@@ -182,9 +198,32 @@ const rules = {
     return faults
   },
 
+  async 'lets its author do from its list what he may do'(document: Document) {
+    const { bill, folder, row } = document
+    const address = bill.list?.open
+    const draft = inState('0', mine())
+    const own =
+      typeof address === 'function' &&
+      address({ ...row, ...(draft({}) as object) }, inPage(folder, {}, () => useAt())())
+    const operateType = own && own.operateType
+    if (!operateType || operateType === 'edit') return []
+    const usual = await shapeOf(await open(document, draft))
+    closeForms()
+    const listed = await shapeOf(await open(document, draft, { operateType: String(operateType) }))
+    return usual === listed ? [] : [`${usual} | ${listed}`]
+  },
+
   async 'waits for no read beside its record'(document: Document) {
     const faults: string[] = []
-    for (const [who, own, query] of writers())
+    if (document.bill.list?.add)
+      for (const beside of ['held', 'refused', 'null'] as const) {
+        line = { own: (record) => record, beside }
+        const status = await settled(beginForm(document.bill, document.folder, { operateType: 'add' }))
+        if (status !== 'ready') faults.push(`is ${status} when it is begun and the rest is ${beside}`)
+        closeForms()
+      }
+    const waiting: ReturnType<typeof writers>[number] = ['its author in approval', inState('1', mine()), {}]
+    for (const [who, own, query] of [...writers(), waiting])
       for (const beside of ['held', 'refused', 'null'] as const) {
         line = { own, beside, known: !query.taskId }
         const status = await settled(begin(document, query))
@@ -238,6 +277,8 @@ const exceptions: Record<string, Partial<Record<Rule, string>>> = {
 const firstStored = async ({ api }: AnyBill): Promise<Query | undefined> =>
   (await getPage<Query>(`${api}/page`, { current: 1, size: 1 })).records[0]
 
+const SEED = Number(process.env.SEED ?? 1)
+
 /** `first` finds a record of each document. */
 export function tryEvery(
   files: Record<string, () => Promise<unknown>>,
@@ -254,7 +295,13 @@ export function tryEvery(
       if (WITHOUT_RECORD.has(folder)) continue
       const record = await first(bill)
       if (!record) throw new Error(`${folder} has no records`)
-      documents.push({ folder, bill, id: String(record.id), bidIssueId: String(record.bidIssueId ?? '') })
+      documents.push({
+        folder,
+        bill,
+        row: record as Document['row'],
+        id: String(record.id),
+        bidIssueId: String(record.bidIssueId ?? ''),
+      })
     }
     tapLine()
   })
@@ -269,6 +316,20 @@ export function tryEvery(
         found.push(...faults.map((fault) => `${document.folder} ${fault}`))
       }
       expect(found).toEqual([])
+    })
+
+    it('keeps what its author and others have stored, whatever gets lost on the way', async () => {
+      line = { own: (record) => record }
+      tapWalk()
+      const faults: string[] = []
+      for (const [index, { bill, folder, id }] of documents.entries()) {
+        // The portal writes nothing but what it begins
+        const isWritten = bill.form?.saveOrUpdate !== false && (user === 'admin' || bill.list?.add)
+        if (!isWritten || id === 'null') continue
+        const fault = await walk(bill, folder, id, SEED + index).catch((error: Error) => `${folder}: ${error.stack}`)
+        if (fault) faults.push(fault)
+      }
+      expect(faults.join('\n')).toBe('')
     })
   })
 }

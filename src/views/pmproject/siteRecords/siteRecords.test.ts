@@ -164,6 +164,23 @@ describe('inspections', () => {
   })
 })
 
+it.each([inspection, enterprise])(
+  'an inspection goes on with the items that were completed over it: %#',
+  async (bill) => {
+    const details = [{ id: '61', name: '用电', inspResults: '1' }]
+    const form = await openDraft(bill, { details, inspectionExplain: '' })
+    form.setValue('inspectionExplain', '已检查')
+    const { id } = form.dataForm.value
+    const row = await stored(bill.api, id)
+    const query = { id, detailsId: '61' }
+    const item = inPage(`/views${WITH_APPROVAL}/details`, query, () => useBillForm(bill.pages!.details as AnyBill), row)
+    await loaded(item)
+    await Promise.all([item.submitHandle(), answer(true)])
+    expect(await form.saveData(false)).toBe('saved')
+    expect(await stored(bill.api, id)).toMatchObject({ inspectionExplain: '已检查', details: [{ billStateId: '4' }] })
+  },
+)
+
 describe('rectification notices', () => {
   it.each([
     ['0', {}, true],
