@@ -9,13 +9,13 @@ import Welcome from './pages/login/welcome.page.vue'
 import { tabs } from './pages/tabs'
 import { toast } from './platform/dialog'
 import { isMissingCode, watchLateCode } from './platform/lateCode'
-import { PageLeft, pageStack, resetTo, startPages } from './platform/pages'
+import { PageLeft, pageStack, resetTo, startPages, topPage } from './platform/pages'
 import { loadSecrets } from './platform/secrets'
 import { writeRecord } from './platform/storage'
 import { RequestError } from './router/axios'
 import { tellUnanswered } from './router/tellUnanswered'
 import { useLogsStore } from './store/logs'
-import { continueAt, resumeSession } from './store/session'
+import { continueAt, isInterrupted, LOGIN, resumeSession } from './store/session'
 import { useUserStore } from './store/user'
 import { enterMenuOfPage } from './store/who'
 import './styles/index.css'
@@ -66,12 +66,14 @@ async function start(): Promise<void> {
   watchLateCode()
 
   resumeSession()
-  const allowed = (path: string) => PUBLIC.test(path) || Boolean(useUserStore().access_token)
   const address = location.hash.slice(1)
+  // Whoever comes back after his login has expired finds his pages under the login page
+  const waiting = address === LOGIN && isInterrupted()
+  const allowed = (path: string) => PUBLIC.test(path) || Boolean(useUserStore().access_token) || (waiting && !topPage())
   if (!startPages({ tabs, find, entered: enterMenuOfPage, allowed })) {
     if (!allowed(address)) continueAt(address)
     resetTo('/pages/login/welcome')
-  } else if (!pageStack().every(({ path }) => allowed(path))) {
+  } else if (!waiting && !pageStack().every(({ path }) => allowed(path))) {
     // No tab lies under the page of a visitor
     resetTo(address)
   }

@@ -138,6 +138,10 @@ const code =
 
 it('lets a web client in whose code is on a photo', async () => {
   const page = await app.signedIn()
+  await app.open(page, '/pages/me/loginAuthorization?qrcodeToken=a')
+  await page.getByText('扫描网页版上的二维码').waitFor()
+  expect(await button(page, '确定登录').count()).toBe(0)
+  await page.goBack()
   await mine(page)
   const show = async (buffer: Buffer) => {
     const [chooser] = await Promise.all([page.waitForEvent('filechooser'), button(page, '扫码登录').click()])
@@ -184,8 +188,12 @@ it('finds what the firm knows', async () => {
   expect(await page.getByText('装配式构件吊装方案编制指南').count()).toBe(0)
   await page.getByRole('textbox').last().fill('钢筋')
   await page.getByText('合约成本:分包结算常见退回原因').waitFor({ state: 'detached' })
+  app.backend.fault({ match: 'POST /admin/sys-file/getByIds', drop: true })
   await page.getByText('质量管理:钢筋进场验收要点').click()
   await page.getByText('知识概要: 先核对质量证明书与炉批号').waitFor()
+  await page.getByText('附件没有加载出来').waitFor()
+  app.backend.clearFaults()
+  await button(page, '重试').click()
   await button(page, '钢筋质量证明书.pdf').click()
   await button(page, '预览').click()
   await expect.poll(() => address(page)).toContain('newPreviewPage')

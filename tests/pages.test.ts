@@ -63,7 +63,22 @@ test('back, forward, reload and a copied address do what one expects', async () 
   await bar(copy).waitFor()
 })
 
-test('when the login has expired one login page opens, and what was typed is still there after it', async () => {
+test('a search from further down a list shows what it finds from the top', async () => {
+  const page = await app.signedIn()
+  await app.open(page, orders)
+  await top(page).locator('.card').first().waitFor()
+  const ground = top(page).locator('.ground')
+  await ground.evaluate((list) => list.scrollTo(0, list.scrollHeight))
+  await expect.poll(() => ground.evaluate((list) => list.scrollTop)).toBeGreaterThan(0)
+  await top(page).getByRole('textbox').fill('滨江')
+  await expect.poll(() => ground.evaluate((list) => list.scrollTop)).toBe(0)
+  await top(page).getByText('没有更多了').waitFor()
+})
+
+test.each([
+  ['', false],
+  [', though the phone has ended the app meanwhile', true],
+])('when the login has expired one login page opens, and what was typed is still there after it%s', async (_, ends) => {
   const page = await app.signedIn('zhoumin')
   await app.open(page, form)
   await page.getByPlaceholder('请输入签发人').fill('王工')
@@ -73,6 +88,7 @@ test('when the login has expired one login page opens, and what was typed is sti
   await page.getByPlaceholder('请输入用户名').waitFor()
   expect(await page.locator('.login').count()).toBe(1)
   app.backend.clearFaults()
+  if (ends) await page.reload()
   await login(page, 'zhoumin')
   await page.getByPlaceholder('请输入用户名').waitFor({ state: 'detached' })
   expect(await page.getByPlaceholder('请输入签发人').inputValue()).toBe('王工')

@@ -15,6 +15,8 @@ beforeAll(async () => {
   if (!result || !('output' in result)) throw new Error('no bundle')
   browser = await launch()
   page = await browser.newPage()
+  await page.route('https://app.example.cn/', (call) => call.fulfill({ body: '' }))
+  await page.goto('https://app.example.cn/')
   await page.addScriptTag({ content: result.output[0].code })
 })
 afterAll(() => browser?.close())
@@ -32,6 +34,10 @@ test.each([
   [`<p style='font-family:"a\\";position:fixed";margin-left:0 var(--a,[;inset:0])'>a</p>`, '<p>a</p>'],
   ['<a href="/#pages/me">a</a><a href="a.pdf#page=2">b</a>', '<a>a</a><a href="a.pdf#page=2">b</a>'],
   ['<a href="#/pages/me">a</a><a href="index.html#&#10;/pages/me">b</a>', '<a>a</a><a>b</a>'],
+  [
+    '<a href="https://app.example.cn/#/pages/me">a</a><a href="//APP.example.cn:443/x?y#%2F/me">b</a>',
+    '<a>a</a><a>b</a>',
+  ],
   ['<img src="data:image/svg+xml;base64,AA"><img src="file:///etc/hosts">', '<img><img>'],
   [
     '<video src="javascript:steal()" poster="javascript:steal()" autoplay onplay="steal()"><source onerror="steal()"></video>',

@@ -67,6 +67,18 @@ it('finds a menu while one types, and says so when no answer comes', async () =>
   await button(page, '添加常用').waitFor()
 })
 
+it('takes the keys of the next search while the favourites come back from the last one', async () => {
+  const page = await workbench()
+  await search(page, '用印')
+  await button(page, '用印台账').waitFor()
+  app.backend.fault({ match: 'GET /admin/SysMenuCollect/getList', delay: 1500 })
+  await button(page, '清除').click()
+  await page.getByText('正在加载...').waitFor()
+  await page.keyboard.type('请假', { delay: 50 })
+  await button(page, '请假申请').waitFor()
+  expect(await page.getByRole('textbox').inputValue()).toBe('请假')
+})
+
 it('keeps what was added to the favourites and drops what was removed', async () => {
   const page = await workbench()
   await button(page, '添加常用').click()

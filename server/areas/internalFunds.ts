@@ -90,7 +90,8 @@ export default function installInternalFunds({ route, table, refine }: Context):
     return page(
       selectRows(
         loans().map((loan) => ({ ...loan, repaidAmount: money(repaid(loan.id)) })),
-        query,
+        // A part of the number finds them, too
+        { ...query, filterTypes: '{"billCode":"40"}' },
       ),
       query,
     )

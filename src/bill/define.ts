@@ -275,7 +275,7 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
       before?: (...args: A) => Loose<Query | string>
       /** sees the record as a pick would leave it; a sentence, or a failure, leaves it as it was */
       refuses?: (...args: [...A, picked: Query]) => Loose<string | void>
-      /** emptied when the choice is another one than before */
+      /** emptied when the choice is another one than before; they stand again once it is taken back */
       clears?: Key<R>[]
       /** picking the same row again counts as another choice */
       anew?: true

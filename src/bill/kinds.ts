@@ -232,6 +232,7 @@ export const record = <Row>(
     api: string
     note?: { [K in keyof Row]?: Fields[string] }
     smartNames?: (keyof Row & string)[]
+    searchedAs?: string
     query?: Query
   },
 ): Picker<Row> => {

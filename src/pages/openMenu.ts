@@ -1,6 +1,8 @@
 import { markRaw } from 'vue'
 import type { MenuNode } from '@/api/types'
+import { whileLoading } from '@/platform/dialog'
 import { openPage, topPage } from '@/platform/pages'
+import { GetAllRouter } from '@/store/session'
 import { useUserStore } from '@/store/user'
 import { getMenuObjByMenuPath } from '@/store/who'
 import FolderSheet from './menu/FolderSheet.vue'
@@ -11,12 +13,13 @@ type Menu = Pick<MenuNode, 'id' | 'name' | 'path'>
 const WEB = /^(?:[^|]*\|)?(https?:\/\/.+)$/i
 
 /** Opens what a menu stands for: a page of the app, a web page, or, where it has no path, a folder. */
-export function openMenu(menu: Menu): void {
+export async function openMenu(menu: Menu): Promise<void> {
   if (!menu.path) return openFolder(menu)
   useUserStore().SET_MENU(menu)
   const src = WEB.exec(menu.path)?.[1]
   if (!src) return openPage(`/views${menu.path}`)
   // Only what the server lists among the user's menus may learn who he is
+  if (!useUserStore().menuAll.length) await whileLoading('正在加载...', GetAllRouter())
   const granted = Boolean(getMenuObjByMenuPath(menu.path))
   openPage('/views/myiframe/main', { name: menu.name, src }, { granted })
 }

@@ -38,7 +38,7 @@ export class RequestError extends Error {
 
 /** What the session does for the requests that run under it. */
 interface Session {
-  /** the load of the user's menus, while it runs */
+  /** what every request of the user builds on, until it is there */
   loading(): Promise<unknown> | undefined
   /** the back end knows the login no longer */
   expired(): void

@@ -14,6 +14,7 @@ export function reasonOf(error: unknown): string {
   return ''
 }
 
+export const NO_ANSWER = '没有连上服务器，请检查网络后再试'
 export const OUTCOME_UNKNOWN = '没有收到服务器的答复，不确定是否已经生效'
 
 /** What the server refused has been told by the request; that it gave no answer is told here. */
@@ -21,5 +22,5 @@ export function tellUnanswered(error: unknown): void {
   if (error instanceof PageLeft) return
   if (!(error instanceof RequestError)) throw error
   if (error.outcomeUnknown) toast(OUTCOME_UNKNOWN, 4000)
-  else if (error.status === 0) toast('没有连上服务器，请检查网络后再试')
+  else if (error.status === 0) toast(NO_ANSWER)
 }

@@ -1,6 +1,6 @@
 import { getMenuProcessFunctionFlag } from '@/api/admin/menu'
 import { sameCode } from '@/util/text'
-import { menusReady } from './session'
+import { GetAllRouter } from './session'
 import { useUserStore } from './user'
 import { getMenuObjByMenuPath } from './who'
 
@@ -10,7 +10,7 @@ import { getMenuObjByMenuPath } from './who'
  * Rejects when it cannot be known.
  */
 export async function getProcessFunction(): Promise<string | -1 | undefined> {
-  await menusReady()
+  await GetAllRouter()
   const { currentMenu } = useUserStore()
   const menu = getMenuObjByMenuPath(currentMenu?.path || currentMenu?.routePath)
   if (!menu) return undefined

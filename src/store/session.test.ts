@@ -111,6 +111,23 @@ it('names the menu of a page that a reload brought back', async () => {
   expect(client.sent.find(({ call }) => call.endsWith('getCurrUserInfo'))!.headers.currMenuId).toBe(id)
 })
 
+it('brings menus and settings before the next request, though login and restart have met a bad line', async () => {
+  client.backend.fault({ match: 'GET /admin/SysBusinessConfig/page', times: 1, drop: true })
+  await expect((await start()).login('admin', true)).rejects.toThrow()
+  await vi.waitFor(() => expect(localStorage.getItem('secret:plenkar-automaticLogin')).toBeTruthy())
+  client.sent.length = 0
+  client.backend.fault({ match: 'GET /admin/menu', times: 1, status: 500, msg: '' })
+  const { get, user } = await start('restart')
+  user.SET_MENU({ path: APPROVED })
+  await get('/admin/user/getCurrUserInfo')
+  await get('/admin/user/getCurrUserInfo')
+  const { tenantConfig } = await import('@/util/tenant')
+  expect(tenantConfig()).toMatchObject({ numberRule: expect.stringMatching(/\d/) })
+  const { id } = user.menuAll.find(({ path }) => path === APPROVED)!
+  expect(client.sent.findLast(({ call }) => call.endsWith('getCurrUserInfo'))!.headers.currMenuId).toBe(id)
+  expect(count('GET /api/admin/menu')).toBe(2)
+})
+
 describe('an expired login', () => {
   async function expired() {
     const app = await start()
@@ -192,6 +209,11 @@ it('keeps two users in two tabs apart', async () => {
   await (await start()).login('zhoumin', true)
   await vi.waitFor(() => expect(stored()).toBeTruthy())
   const second = enter(first)
+
+  // As the logout of the first tab leaves it
+  localStorage.removeItem('basedatainfo')
+  const { tenantConfig } = await import('@/util/tenant')
+  expect(tenantConfig()).toBeTruthy()
 
   const before = stored()
   user.SET_USER_INFO({ ...user.userInfo, phone: '1' })

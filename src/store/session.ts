@@ -3,70 +3,110 @@ import { getMenu } from '@/api/admin/menu'
 import { loginBySocial, loginByUsername, logout } from '@/api/login'
 import type { MenuNode, TokenAnswer } from '@/api/types'
 import { readAddress } from '@/platform/address'
+import { keptAs } from '@/platform/keepThroughReload'
 import { backPage, openPage, pageStack, resetTo, showTab, topPage } from '@/platform/pages'
 import { getSecret, removeSecret, setSecret } from '@/platform/secrets'
-import { storage, writeRecord } from '@/platform/storage'
 import { tabBar } from '@/platform/tabBar'
 import { serveSession } from '@/router/axios'
+import { setTenantConfig } from '@/util/tenant'
 import { inTexts, sameCode } from '@/util/text'
 import { connectChat, disconnectChat } from '@/wfc'
 import { useUserStore, type CurrentMenu } from './user'
 import { enterMenuOfPage } from './who'
 
-const LOGIN = '/pages/login/index'
+export const LOGIN = '/pages/login/index'
 
-/** Whose pages still lie under the login page, and where he worked. */
-let interrupted: { userId: string; currentMenu?: CurrentMenu; psmId: string } | undefined
+interface Interrupted {
+  userId: string
+  currentMenu?: CurrentMenu
+  psmId: string
+}
+const place = keptAs<Interrupted>('interrupted')
+/** Whose pages still lie under the login page, and where he worked. A phone may end the app while he looks for his password. */
+let interrupted = place.read()
+function setInterrupted(next?: Interrupted): void {
+  interrupted = next
+  place.write(next)
+}
+export const isInterrupted = (): boolean => Boolean(interrupted)
 
 /** An address that was opened before the login. */
 let wanted = ''
 export const continueAt = (address: string): void => void (wanted = address)
 
-let menusLoaded = false
-let menusLoading: Promise<void> | undefined
+/** The session's own requests do not wait for what they bring. */
+let isOwn = false
+function atOnce<T>(send: () => Promise<T>): Promise<T> {
+  isOwn = true
+  try {
+    return send()
+  } finally {
+    isOwn = false
+  }
+}
+
+/** What every login needs once. After a failure the next call tries again. */
+function oncePerLogin(load: () => Promise<void>) {
+  let loading: Promise<void> | undefined
+  let loaded = false
+  return {
+    loaded: () => loaded,
+    ready(): Promise<void> {
+      if (loading) return loading
+      const mine = atOnce(load)
+      loading = mine
+      mine.then(
+        () => void (loading === mine && (loaded = true)),
+        () => void (loading === mine && (loading = undefined)),
+      )
+      return mine
+    },
+    forget(): void {
+      loading = undefined
+      loaded = false
+    },
+  }
+}
 
 const flat = (menus: MenuNode[]): MenuNode[] => menus.flatMap((menu) => [menu, ...flat(menu.children ?? [])])
 
-async function loadMenus(): Promise<void> {
+async function ofThisLogin<T>(answer: Promise<T>): Promise<T> {
   const user = useUserStore()
   const token = user.access_token
-  const menus = await getMenu()
+  const value = await answer
   if (token !== user.access_token) throw new Error('signed out')
-  user.menuAll = flat(menus)
-  menusLoaded = true
+  return value
+}
+
+const menus = oncePerLogin(async () => {
+  useUserStore().menuAll = flat(await ofThisLogin(getMenu()))
   enterMenuOfPage(topPage()?.path ?? '')
-}
+})
+/** The tenant's settings, without which amounts would follow the rules of the last one. */
+const tenant = oncePerLogin(async () => {
+  const { records } = await ofThisLogin(fetchBusinessConfig())
+  setTenantConfig(records[0] && inTexts(records[0]))
+})
 
-/** Loads all menus of the user; requests that start meanwhile wait for them. */
-export function GetAllRouter(): Promise<void> {
-  const load = loadMenus().finally(() => {
-    if (menusLoading === load) menusLoading = undefined
-  })
-  menusLoading = load
-  return load
-}
+/** All menus of the user, whatever road led into the app. */
+export const GetAllRouter = menus.ready
 
-/** Settled menus, whatever road led into the app. After a failure the next call tries again. */
-export const menusReady = async (): Promise<void> => {
-  if (!menusLoaded) await (menusLoading ?? GetAllRouter())
+/** Requests wait for both, since their headers name a menu and their answers are shown by the settings. */
+function basics(): Promise<unknown> | undefined {
+  if (isOwn || !useUserStore().access_token || (menus.loaded() && tenant.loaded())) return undefined
+  return Promise.all([menus.ready(), tenant.ready()]).catch(() => {})
 }
 
 export async function GetMenu(below: { id?: string; agentFlag: boolean; clientUserId: number }): Promise<void> {
   useUserStore().menu = await getMenu(below.id, below.agentFlag, below.clientUserId)
 }
 
-/** The tenant's settings, without which amounts would follow the rules of the last one. */
-async function loadTenant(): Promise<void> {
-  const { records } = await fetchBusinessConfig()
-  if (records[0]) writeRecord('basedatainfo', inTexts(records[0]))
-}
-
 function forget(): void {
-  menusLoaded = false
-  menusLoading = undefined
-  interrupted = undefined
+  menus.forget()
+  tenant.forget()
+  setInterrupted()
   useUserStore().CLEAR_LOGIN()
-  storage.remove('basedatainfo')
+  setTenantConfig()
 }
 
 /** Every login ends here: it fills the store, prepares the app and leaves the login page. */
@@ -74,7 +114,7 @@ async function startSession(answer: TokenAnswer): Promise<void> {
   const user = useUserStore()
   const back = sameCode(interrupted?.userId, answer.user_info.id) ? interrupted : undefined
   forget()
-  interrupted = back
+  setInterrupted(back)
   // The next user's come as soon as he is known, while his menus are still on their way
   if (!back) tabBar.badges = {}
   user.SET_LOGIN(answer)
@@ -82,14 +122,14 @@ async function startSession(answer: TokenAnswer): Promise<void> {
   if (back?.psmId) user.SET_PSMID(back.psmId)
 
   // The chat needs neither settings nor menus, but it does not go on behind a login that has failed
-  const loaded = Promise.all([loadTenant(), GetAllRouter()])
+  const loaded = Promise.all([menus.ready(), tenant.ready()])
   void connectChat({ imOpenId: answer.user_info.imOpenid })
   await loaded.catch((error: unknown) => {
     disconnectChat().catch(() => {})
     throw error
   })
 
-  interrupted = undefined
+  setInterrupted()
   if (back && pageStack().length > 1) return backPage()
   // Nothing that the last user saw may stay, tab pages included
   resetTo(LOGIN)
@@ -102,15 +142,12 @@ async function startSession(answer: TokenAnswer): Promise<void> {
 }
 
 /** After a restart or reload: the stored login goes on. */
-export function resumeSession(): void {
-  if (useUserStore().access_token) GetAllRouter().catch(() => {})
-}
+export const resumeSession = (): void => void basics()
 
 /** Every logout: login, current menu and post, tenant settings, chat. It waits for no server. */
 export async function endSession(): Promise<void> {
   // A call that waits for menus would go out without the token that it is to end
-  menusLoading = undefined
-  if (useUserStore().access_token) logout().catch(() => {})
+  if (useUserStore().access_token) atOnce(logout).catch(() => {})
   forget()
   await disconnectChat().catch(() => {})
 }
@@ -120,11 +157,11 @@ function expire(): void {
   const { userInfo, currentMenu, psmId } = useUserStore()
   const left = userInfo.id ? { userId: userInfo.id, currentMenu, psmId } : interrupted
   void endSession()
-  interrupted = left
+  setInterrupted(left)
   openPage(LOGIN)
 }
 
-serveSession({ loading: () => menusLoading?.catch(() => {}), expired: expire })
+serveSession({ loading: basics, expired: expire })
 
 interface LoginChoice {
   /** the login outlasts a restart */

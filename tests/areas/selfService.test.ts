@@ -126,6 +126,18 @@ test('a user without a personnel record asks for nobody’s lists', async () => 
   expect(asked).toEqual([])
 })
 
+test('a lost personnel record is no empty one, on none of its tabs', async () => {
+  const page = await app.signedIn()
+  app.backend.fault({ match: 'GET /admin/SysMyInform/getMyInformLogin', drop: true })
+  await app.open(page, '/views/admin/SysMyInform/index')
+  await button(page, '重试').waitFor()
+  await tab(page, '社会关系')
+  await button(page, '重试').waitFor()
+  app.backend.clearFaults()
+  await button(page, '重试').click()
+  await top(page).getByText('林德昌').waitFor()
+})
+
 test('an identity is proved on the outside page, and only once', async () => {
   const [page, other] = await Promise.all([app.signedIn('zhoumin'), app.signedIn('zhoumin')])
   for (const phone of [page, other]) {

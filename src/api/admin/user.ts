@@ -28,7 +28,7 @@ export const getDetails = <T>(name: string) => get<T>(address`/admin/user/detail
 /** True when the picture was stored. */
 export const putHead = (avatar: string) => put<boolean>('/admin/user/updateAvatar', { avatar })
 
-export const getPasswordRules = () => get<PasswordRules>('/admin/syspasswordconfig/get')
+export const getPasswordRules = () => get<PasswordRules | null>('/admin/syspasswordconfig/get')
 export const modifyPassword = (form: PasswordForm) => post('/admin/user/modifyPassword', form)
 
 export const updateAgreeSecrecy = () => put('/admin/user/updateAgreeSecrecy', { agreeSecrecy: '0' })

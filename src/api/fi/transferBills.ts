@@ -10,7 +10,9 @@ export interface TransferBill {
   repaidAmount: string | number
 }
 
-export const transferBills = '/fi/FiProjectTransfer/getProjectTransferBillList'
+const transferBills = '/fi/FiProjectTransfer/getProjectTransferBillList'
+/** How a picker asks for them. */
+export const listed = { api: transferBills, searchedAs: 'billCode' }
 
 export const findTransferBill = async (query: Query): Promise<TransferBill | undefined> =>
   (await getPage<TransferBill>(transferBills, { current: '1', size: '10', ...query })).records[0]

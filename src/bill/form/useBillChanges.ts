@@ -19,26 +19,36 @@ export function useBillChanges({ bill, columns, dataForm, taken }: Draft, { at, 
   const turn = (key: string): number => (turns[key] = (turns[key] ?? 0) + 1)
   const following = new Set<Promise<void>>()
 
-  const empty = (key: string): Query => {
+  function withoutValue(key: string): Query {
     const column = columns.find((one) => one.key === key)
     return column ? emptied(column) : { [key]: '' }
+  }
+  const came = (): Query => JSON.parse(taken.value) as Query
+  /** A field and what travels with it, as the record came. */
+  function asItCame(key: string): Query {
+    const before = came()
+    return Object.fromEntries(Object.entries(withoutValue(key)).map(([name, none]) => [name, before[name] ?? none]))
+  }
+  /** Without what was chosen for it here, a field that the document stands on is again as it came. */
+  function empty(key: string): Query {
+    const isStoodOn = columns.find((one) => one.key === key)?.fillable
+    return isStoodOn && !(came()[key] && at().gaps.has(key)) ? asItCame(key) : withoutValue(key)
+  }
+  const isTakenBack = (key: string): boolean =>
+    Object.entries(asItCame(key)).every(([name, value]) => textOf(dataForm.value[name] ?? '') === textOf(value))
+  /** What a change has emptied stands again once every choice on which it hangs was taken back. */
+  function cleared(key: string): Query {
+    const hangsOn = Object.keys(changes).filter((name) => changes[name]!.clears?.includes(key))
+    return hangsOn.every((name) => !changes[name]!.anew && isTakenBack(name)) ? asItCame(key) : empty(key)
   }
 
   /** The new values show at once; what follows from them comes when it is known. */
   function change(key: string, values: Query, picked: Query, isAnother: boolean): Promise<void> {
     Object.assign(dataForm.value, values)
     Object.keys(values).forEach(turn)
-    const { clears = [], anew } = changes[key] ?? {}
-    if (isAnother && clears.length) {
-      const came = JSON.parse(taken.value) as Query
-      // What had come with a choice stands again when that is taken back
-      const isBack = !anew && Object.entries(values).every(([name, value]) => textOf(value) === textOf(came[name]))
-      for (const cleared of clears) {
-        const none = empty(cleared)
-        const stood = Object.keys(none).map((name) => [name, came[name] ?? none[name]])
-        Object.assign(dataForm.value, isBack ? Object.fromEntries(stood) : none)
-        turn(cleared)
-      }
+    for (const name of isAnother ? (changes[key]?.clears ?? []) : []) {
+      Object.assign(dataForm.value, cleared(name))
+      turn(name)
     }
     const done = follow(key, picked)
       .catch(tellUnanswered)

@@ -213,9 +213,13 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
     const { id } = dataForm.value
     if (!stale || !id || status.value !== 'ready' || topPage() !== page) return
     stale = false
-    aside.read(readWhole(id), async (record) => {
-      if (String(record[stateKey]) === dataForm.value[stateKey]) join(record)
-      else await loadData()
+    const fresh = readWhole(id).catch((error: unknown) => {
+      stale = true
+      throw error
+    })
+    aside.read(fresh, async (record) => {
+      if (String(record[stateKey]) !== dataForm.value[stateKey]) await loadData()
+      else join({ ...record, business: dataForm.value.business })
     })
   }
   onStored((by) => {
@@ -234,7 +238,10 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
     differs,
     outgoing,
     losesTask: task.losesTask,
-    /** when all that the rules may ask of `at.page` is known */
-    complete: aside.complete,
+    /** when the record is as it is stored, and all that the rules may ask of `at.page` is known */
+    complete(): Promise<unknown> {
+      renew()
+      return aside.complete()
+    },
   }
 }

@@ -2,7 +2,8 @@ import { afterEach, beforeAll, expect, it, vi } from 'vitest'
 import { nextTick, reactive } from 'vue'
 import { remote } from '@/api/admin/dict'
 import { bus } from '@/platform/bus'
-import { topPage } from '@/platform/pages'
+import { backPage, openPage, topPage } from '@/platform/pages'
+import { RequestError } from '@/router/axios'
 import { useUserStore } from '@/store/user'
 import { useClient } from '../../../tests/client'
 import { columnOf, columnsOf } from '../columns'
@@ -55,6 +56,21 @@ it('shows no row of the former tab while those of the next are on their way', as
   expect(rows.list.rows.value).not.toEqual([])
   rows.choose('已付')
   expect(rows.list.rows.value).toEqual([])
+})
+
+it('asks for lost rows again when it comes back into sight', async () => {
+  const fetchList = vi
+    .fn<() => Promise<object[]>>()
+    .mockRejectedValueOnce(new RequestError('', 0))
+    .mockResolvedValue([{ id: 1 }])
+  const { list } = await opened({ fetchList })
+  expect(list.state.value).toBe('failed')
+  openPage('/pages/login/index')
+  backPage()
+  await vi.waitUntil(() => list.rows.value.length)
+  openPage('/pages/over')
+  backPage()
+  expect(fetchList).toHaveBeenCalledTimes(2)
 })
 
 it.each([

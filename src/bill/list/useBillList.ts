@@ -3,7 +3,6 @@ import { get } from '@/api/client'
 import type { BillRecord, PageResult } from '@/api/types'
 import { usePagedList, type PagedList } from '@/components/list/usePagedList'
 import { toast, whileLoading } from '@/platform/dialog'
-import { topPage } from '@/platform/pages'
 import { onStored } from '@/platform/usePage'
 import { COMPLETED } from '@/util/states'
 import { columnsOf } from '../columns'
@@ -96,9 +95,7 @@ export function useBillList(bill: AnyBill, settings: AnyList = bill.list!, host:
 
   /** The row as it is now; nothing when it has left the list, or when that cannot be known. */
   async function reread(row: Row): Promise<Row | undefined> {
-    const from = topPage()
     await whileLoading('正在加载...', list.state.value === 'loading' ? rereading! : list.refresh())
-    if (topPage() !== from) return undefined
     const rows = list.rows.value.filter((one) => !stale.has(one))
     const sameId = rows.filter(({ id }) => id && id === row.id)
     const now = sameId.length === 1 ? sameId[0] : rows.find((one) => textOf(one) === textOf(row))
@@ -119,7 +116,7 @@ export function useBillList(bill: AnyBill, settings: AnyList = bill.list!, host:
     tab,
     search(text) {
       smartVal.value = text
-      reload()
+      void list.restart()
     },
     choose(next) {
       tab.value = next

@@ -30,7 +30,8 @@ export interface Article<K = string> {
   text?: string
   note?: string
   pieces?: Piece[]
-  files?: Attachment[]
+  /** null when they did not come */
+  files?: Attachment[] | null
   previous?: Step<K>
   next?: Step<K>
 }
@@ -44,7 +45,8 @@ export const neighbour = (record?: { id: string; title: string } | null): Step<s
   record?.title ? { title: record.title, key: record.id } : undefined
 
 /** An article whose files cannot be had is still worth reading. */
-export const filesOf = async (ids?: string | null): Promise<Attachment[]> => {
-  const files = await getFiles(ids).catch(() => [])
-  return files.map(toAttachment)
-}
+export const filesOf = (ids?: string | null): Promise<Attachment[] | null> =>
+  getFiles(ids).then(
+    (files) => files.map(toAttachment),
+    () => null,
+  )

@@ -9,6 +9,7 @@ export function useHeldList<R>(held: () => readonly R[]): PagedList<R> {
     rows,
     total: computed(() => rows.value.length),
     state: ref('end'),
+    failure: ref(''),
     empty: computed(() => !rows.value.length),
     reload: nothing,
     restart: nothing,

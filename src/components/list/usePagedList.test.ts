@@ -1,12 +1,14 @@
 import { expect, test } from 'vitest'
+import { overlays } from '@/platform/dialog'
+import { RequestError } from '@/router/axios'
 import { usePagedList, type PageAsked, type PageReceived } from './usePagedList'
 
 /** A server whose answers the test gives by hand. */
 function server() {
-  const calls: { asked: PageAsked; answer(page: PageReceived<number>): void; fail(): void }[] = []
+  const calls: { asked: PageAsked; answer(page: PageReceived<number>): void; fail(reason?: Error): void }[] = []
   const ask = (asked: PageAsked) =>
     new Promise<PageReceived<number>>((answer, reject) =>
-      calls.push({ asked, answer, fail: () => reject(new Error('no answer')) }),
+      calls.push({ asked, answer, fail: (reason = new RequestError('', 0)) => reject(reason) }),
     )
   return { ask, calls }
 }
@@ -54,6 +56,30 @@ test('a long list is not asked for again whole', () => {
   list.rows.value = Array.from({ length: 3000 }, (_, row) => row)
   void list.refresh()
   expect(calls[0]!.asked).toEqual({ current: 1, size: 100 })
+})
+
+test('a row that others have pushed onto the next page stands once, and rows that only share an id all stand', async () => {
+  const pages = [['a', 'b'], ['b', 'c'], ['c', 'd'], []]
+  const idOf = { a: 1, b: 2, c: 3, d: 3 } as Record<string, number>
+  const list = usePagedList(
+    async ({ current }) => ({ records: pages[current - 1]!.map((name) => ({ id: idOf[name], name })), total: 6 }),
+    { size: 2 },
+  )
+  await list.reload()
+  while (list.state.value === 'more') await list.more()
+  expect(list.rows.value.map(({ name }) => name)).toEqual(['a', 'b', 'c', 'd'])
+})
+
+test('says why rows that stand there are not the answer', async () => {
+  const { ask, calls } = server()
+  const list = usePagedList(ask)
+  const first = list.reload()
+  calls[0]!.answer({ records: [1], total: 1 })
+  await first
+  const pulled = list.reload()
+  calls[1]!.fail(new RequestError('没有查看权限', 200))
+  await pulled
+  expect([list.rows.value, list.failure.value, overlays.toast]).toEqual([[1], '没有查看权限', '没有查看权限'])
 })
 
 test('answers of an older search never reach the list', async () => {

@@ -1,6 +1,7 @@
 import { ref, shallowRef, type Ref, type ShallowRef } from 'vue'
 import { toast } from '@/platform/dialog'
 import { reasonOf, tellUnanswered } from '@/router/tellUnanswered'
+import { whenSeenAgain } from './whenSeenAgain'
 
 /** One thing at a time from the server, such as the article that a page shows. */
 export interface Loaded<T, K = void> {
@@ -41,5 +42,7 @@ export function useLoaded<T, K = void>(ask: (key: K) => Promise<T>, first: NoInf
   }
 
   void load(first)
-  return { shown, busy, failure, load, retry: () => load(wanted) }
+  const retry = () => load(wanted)
+  whenSeenAgain(() => void (failure.value !== undefined && retry()))
+  return { shown, busy, failure, load, retry }
 }

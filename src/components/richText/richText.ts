@@ -3,19 +3,23 @@ import { stylesOf, TAGS } from './allowed'
 
 const purify = createDOMPurify(window)
 
-/** As the browser reads it; an address without a scheme counts as one of the web. */
-function schemeOf(address: string): string {
+/** An address without a scheme counts as one of the web. */
+const base = new URL(location.href.startsWith('http') ? location.href : 'https://relative.invalid')
+/** As the browser reads it. */
+function parsed(address: string): Pick<URL, 'protocol' | 'host' | 'hash'> {
   try {
-    return new URL(address, 'https://relative.invalid').protocol
+    return new URL(address, base)
   } catch {
-    return ''
+    return { protocol: '', host: '', hash: '' }
   }
 }
 const isFile = (address: string) =>
-  /^https?:$/.test(schemeOf(address)) || /^data:image\/(png|jpe?g|gif|webp);/i.test(address)
-/** "/#/pages/…", or "#pages/…", would open a page of this app with values of the writer's choosing. */
-const isLink = (address: string) =>
-  /^(https?|mailto|tel):$/.test(schemeOf(address)) && (/^(https?:)?\/\//i.test(address) || !/#.*\//s.test(address))
+  /^https?:$/.test(parsed(address).protocol) || /^data:image\/(png|jpe?g|gif|webp);/i.test(address)
+/** "#/pages/…" on our own host would open a page of this app with values of the writer's choosing. */
+function isLink(address: string): boolean {
+  const { protocol, host, hash } = parsed(address)
+  return /^(https?|mailto|tel):$/.test(protocol) && (host !== base.host || !hash.includes('/'))
+}
 const ADDRESSES: Record<string, (address: string) => boolean> = { href: isLink, src: isFile, poster: isFile }
 
 purify.addHook('afterSanitizeAttributes', (node) => {

@@ -1,5 +1,6 @@
 import { getOrgIdsByMenuId } from '@/api/admin/org'
 import type { MenuNode } from '@/api/types'
+import { whileLoading } from '@/platform/dialog'
 import { useUserStore } from '@/store/user'
 import { getMainPosPsmInfo } from '@/store/who'
 
@@ -11,7 +12,7 @@ export async function enterMenu(menu: MenuNode): Promise<boolean> {
   const { agentInfo, userInfo, SET_MENU, SET_PAGE_POST } = useUserStore()
   let post = getMainPosPsmInfo()
   if (!agentInfo) {
-    const allowed = new Set((await getOrgIdsByMenuId(menu.id)).map(String))
+    const allowed = new Set((await whileLoading('正在加载...', getOrgIdsByMenuId(menu.id))).map(String))
     post = userInfo.psmList.find(({ psmId }) => allowed.has(String(psmId)))
   }
   if (!post) return false

@@ -21,7 +21,7 @@ export function useSearchedList<R>(
     search(text) {
       if (text === smartVal.value) return
       smartVal.value = text
-      void list.reload()
+      void list.restart()
     },
   }
 }

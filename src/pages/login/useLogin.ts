@@ -3,7 +3,7 @@ import { toast, whileStoring } from '@/platform/dialog'
 import { findPage, tabs } from '@/platform/pages'
 import { socialAccount, type SocialProvider } from '@/platform/social'
 import { RequestError } from '@/router/axios'
-import { reasonOf } from '@/router/tellUnanswered'
+import { NO_ANSWER, reasonOf } from '@/router/tellUnanswered'
 import { LoginBySocial, LoginByUsername, rememberedLogin } from '@/store/session'
 import { useUserStore } from '@/store/user'
 import { chatReady } from '@/wfc'
@@ -24,8 +24,7 @@ export function useLogin() {
       await whileStoring('登录中', login)
     } catch (error) {
       // What the server refused has been explained; no answer and a missing setting have not
-      if (!(error instanceof RequestError) || error.status === 0)
-        toast(reasonOf(error) || '没有连上服务器，请检查网络后再试')
+      if (!(error instanceof RequestError) || error.status === 0) toast(reasonOf(error) || NO_ANSWER)
     }
   }
 

@@ -15,6 +15,9 @@ it.each([
   expect(policyOf(policy, most).summary).toBe(summary),
 )
 
+it('lets no new password pass where the firm has set no rules', () =>
+  expect(refusalOf('abc-123', readPolicy(null))).toBe('密码长度未设置，请联系管理员'))
+
 it.each([
   ['abc123', '1,3', 12, ''],
   ['abcdef', '1,3', 12, WRONG],

@@ -8,7 +8,7 @@ interface Test {
 export interface PasswordPolicy {
   /** all tests in one sentence */
   summary: string
-  initial: string
+  initial?: string
   /** whether the firm has said how long a password may be; until then no new one passes */
   limited: boolean
   tests: Test[]
@@ -24,10 +24,12 @@ const SPECIAL = kind('特殊字符~!@#$%^&*-', /[~!@#$%^&*-]/)
 const KNOWN = kind('只用字母、数字和~!@#$%^&*-', /^[a-zA-Z0-9~!@#$%^&*-]*$/)
 const LEAST = 6
 
-export function readPolicy(rules: PasswordRules): PasswordPolicy {
-  const most = Number(rules.validatePasswordLength)
+/** A firm that has set no rules answers none. */
+export function readPolicy(rules: Partial<PasswordRules> | null): PasswordPolicy {
+  const { validatePasswordPolicy, validatePasswordLength, initPassword } = rules ?? {}
+  const most = Number(validatePasswordLength)
   const limited = most >= LEAST
-  const kinds = (rules.validatePasswordPolicy ?? '').split(',').map((code) => KINDS[code] ?? SPECIAL)
+  const kinds = (validatePasswordPolicy ?? '').split(',').map((code) => KINDS[code] ?? SPECIAL)
   const length = {
     text: `长度为${most === LEAST ? most : `${LEAST}-${most}`}`,
     holds: ({ length }: string) => length >= LEAST && length <= most,
@@ -35,7 +37,7 @@ export function readPolicy(rules: PasswordRules): PasswordPolicy {
   const summed = limited ? [...kinds, length] : kinds
   return {
     summary: `必须包含${summed.map(({ text }) => text).join('')}`,
-    initial: rules.initPassword,
+    initial: initPassword,
     limited,
     tests: [...summed, KNOWN],
   }

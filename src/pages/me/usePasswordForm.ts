@@ -4,6 +4,7 @@ import { toast, whileStoring } from '@/platform/dialog'
 import { leavePage } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import { renewPassword } from '@/store/session'
+import { getUserInfo } from '@/store/who'
 import { showToast } from '@/util/prompt'
 import { refusalOf, type PasswordPolicy } from './passwordPolicy'
 
@@ -47,7 +48,7 @@ export function usePasswordForm(policy: PasswordPolicy) {
     if (Object.values(checks.value).some(Boolean)) return showToast()
     await whileStoring('正在修改...', modifyPassword(dataForm))
     done = true
-    renewPassword(dataForm.username, dataForm.newPassword)
+    renewPassword(getUserInfo().username, dataForm.newPassword)
     toast('修改成功.')
     setTimeout(() => leavePage(page), 1000)
   }

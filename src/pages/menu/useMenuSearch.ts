@@ -8,7 +8,8 @@ import { filer, storedWords } from './menus'
 export function useMenuSearch(ask: (keyword: string) => Promise<MenuNode[]>) {
   const smartVal = ref('')
   const searchCot = ref(false)
-  const found = useWholeList(() => whileLoading('正在查询...', find(smartVal.value), { masks: false }))
+  const found = useWholeList(() => find(smartVal.value))
+  const waitFor = (answer: () => Promise<void>) => whileLoading('正在查询...', answer, { masks: false })
 
   /** The server searches the stored names, the user for those that he sees. */
   async function find(text: string): Promise<MenuNode[]> {
@@ -24,7 +25,7 @@ export function useMenuSearch(ask: (keyword: string) => Promise<MenuNode[]>) {
   async function search(text: string): Promise<void> {
     smartVal.value = text
     searchCot.value = true
-    await found.reload()
+    await waitFor(found.restart)
   }
   function clear(): void {
     searchCot.value = false
@@ -34,9 +35,12 @@ export function useMenuSearch(ask: (keyword: string) => Promise<MenuNode[]>) {
   return {
     searchCot,
     fuzzyList: computed(() => (found.rows.value.length || found.empty.value ? found.rows.value : undefined)),
-    failed: computed(() => searchCot.value && found.state.value === 'failed' && !found.rows.value.length),
+    /** why nothing was found */
+    failure: computed(
+      () => searchCot.value && found.state.value === 'failed' && !found.rows.value.length && found.failure.value,
+    ),
     search,
-    again: found.reload,
+    again: () => waitFor(found.reload),
     clear,
   }
 }

@@ -27,7 +27,7 @@ export function useWork<R>(ask: (query: PageQuery) => Promise<PageResult<R>>, { 
 
   function search(text: string): void {
     smartVal.value = text
-    void list.reload()
+    void list.restart()
   }
 
   const follow = () => void (opened && list.refresh())

@@ -99,10 +99,16 @@ it.each([
   expect(overlays.toast).toBe(isHeld ? '没有找到该单号对应的单据，请核对单号' : '')
 })
 
-it('takes the number of its document from a transfer that becomes another one', async () => {
-  const form = await draft(transfer, { ...repayment, allocationBillCode: 'JD-1' })
+it('takes the number of its document from a transfer for as long as it is another one', async () => {
+  const form = await draft(transfer, { ...repayment, projectId: '7', allocationBillCode: 'JD-1' })
+  const left = () => [form.dataForm.value.expenseType, form.dataForm.value.allocationBillCode]
   form.setValue('transferType', '1')
-  expect(form.dataForm.value).toMatchObject({ expenseType: '', allocationBillCode: '' })
+  expect(left()).toEqual(['', ''])
+  form.setValue('transferType', '2')
+  expect(left()).toEqual(['202', 'JD-1'])
+  await choose(form, 'projectName', { id: '8', projectAbbreviation: '三院' })
+  for (const type of ['1', '2']) form.setValue('transferType', type)
+  expect(left()).toEqual(['202', ''])
 })
 
 it.each([
@@ -114,6 +120,15 @@ it.each([
   const form = await draft(directCost, { includeTax: '109', amongTax: '5', excludeTax: '88' })
   for (const [key, value] of Object.entries(typed)) form.setValue(key, value)
   await form.settled()
+  expect(form.dataForm.value.excludeTax).toBe(excludeTax)
+})
+
+it.each([
+  [{ includeTax: '109', amongTax: 9 }, '100.00'],
+  [{ includeTax: '109', amongTax: '9', excludeTax: '88' }, '88'],
+  [{ includeTax: null, amongTax: '9' }, ''],
+])('a cost that came with %j goes on with "%s" before tax', async (came, excludeTax) => {
+  const form = await draft(directCost, { excludeTax: null, ...came })
   expect(form.dataForm.value.excludeTax).toBe(excludeTax)
 })
 
@@ -139,7 +154,7 @@ it.each([
   [request, planned, '请至少添加一条明细信息', ['detailList']],
   [request, { ...planned, detailList: [row, { ...row, amountApply: null }] }, MISSING, ['detailList.1.amountApply']],
   [fundPlan, { ...planned, directList: [row] }, MISSING, ['indirectList']],
-  [capitalPlan, { ...planned, detailList: null }, MISSING, []],
+  [capitalPlan, { ...planned, detailList: null }, MISSING, ['detailList']],
   [offsetOut, {}, '请至少添加一条抵入资产', expect.arrayContaining(['assetsList', 'projectName'])],
   [directOffset, {}, MISSING, expect.arrayContaining(['assetsList', 'ownerName'])],
 ] as [AnyBill, Query, string, string[]][])(
@@ -166,6 +181,33 @@ it('takes the contract that a collection lacks whole, and keeps the sums that ca
   expect(form.dataForm.value).toMatchObject({ contractCode: 'Z-2', supplier: '医院', money: '9', amountPaid: '5' })
   form.setValue('collectionType', '3')
   expect([form.isRequired('contractName'), form.isReadOnly('contractName')]).toEqual([false, false])
+})
+
+it('gives a collection back what it came with when its contract is taken out, or its project changes', async () => {
+  const came = { contractName: '', contractId: '', contractCode: 'WHT-01', supplier: '财政局', money: '' }
+  const [hospital, flats] = ['7', '8'].map((id) => ({ id, projectAbbreviation: `项目${id}` }))
+  const contract = { id: '2', contractName: '总包', contractCode: 'Z-2', owner: '医院', money: '9' }
+  const form = await draft(collection, { collectionType: '3', ...came })
+  await choose(form, 'projectName', hospital!)
+  await choose(form, 'contractName', contract)
+  await choose(form, 'projectName', hospital!)
+  expect(form.dataForm.value).toMatchObject({ contractId: '2', contractCode: 'Z-2', supplier: '医院', money: '9' })
+  await choose(form, 'projectName', flats!)
+  expect(form.dataForm.value).toMatchObject({ projectId: '8', ...came })
+
+  await choose(form, 'contractName', contract)
+  await form.saveData(false)
+  await form.clearPick('contractName')
+  expect(form.dataForm.value).toMatchObject({ contractId: '', contractName: '', contractCode: '', supplier: '' })
+
+  const under = await draft(collection, {
+    contractId: '2',
+    contractName: '总包',
+    contractCode: 'Z-2',
+    supplier: '医院',
+  })
+  await choose(under, 'projectName', flats!)
+  expect(under.dataForm.value).toMatchObject({ projectId: '8', contractId: '2', contractCode: 'Z-2', supplier: '医院' })
 })
 
 it('lets the author of a collection type what its contract did not bring', async () => {

@@ -72,8 +72,9 @@ test('a partner goes with the joint tender or bid', async () => {
     tendereeCompanyId: '',
   })
   form.setValue('tenderer', '1')
-  await expect.poll(() => form.dataForm.value.tendererCompanyId).toBe('')
   expect(shown()).toEqual([])
+  form.setValue('tenderer', '0')
+  expect([shown(), form.dataForm.value]).toMatchObject([['tendererCompany'], { tendererCompanyId: '2' }])
 })
 
 test.for<[Query, string[]]>([

@@ -16,6 +16,16 @@ export const period = { accountingPeriod: shown('所属账期'), year: hidden, m
 /** The same for a document that keeps only year and month. */
 export const periodText = composed('所属账期', (show) => yearMonth({ year: show('year'), month: show('month') }))
 
+/** The text follows year and month once both are there. Until then it stays, as it may have come alone. */
+const writePeriod = (record: Period & { accountingPeriod: string }): void => {
+  const month = record.month && record.month.padStart(2, '0')
+  record.accountingPeriod = yearMonth({ ...record, month }) || record.accountingPeriod
+}
+/** For `changes`. */
+export const periodChanges = { year: { after: writePeriod }, month: { after: writePeriod } }
+/** For `defaults`: approvers read the text alone. */
+export const fillPeriod: typeof writePeriod = (record) => void (record.accountingPeriod || writePeriod(record))
+
 /** For `beside`: a record without the text of its period shows year and month. */
 export const showPeriod = (record: Period & { accountingPeriod: string }) => ({
   accountingPeriod: record.accountingPeriod || yearMonth(record),

@@ -23,7 +23,8 @@ export function useMyInform() {
     await readIdentity()
     return person
   }
-  const record = useLoaded<SysMyInform>(() => whileLoading('正在加载...', read), undefined)
+  const record = useLoaded<SysMyInform>(read, undefined)
+  const load = () => whileLoading('正在加载...', record.load())
 
   /** The outside page reports nothing back, so its outcome is asked for. */
   let away = false
@@ -46,5 +47,5 @@ export function useMyInform() {
     }
   }
 
-  return { record, identity, authenticated, handleApprove }
+  return { record, load, identity, authenticated, handleApprove }
 }

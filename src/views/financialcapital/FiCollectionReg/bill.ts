@@ -59,6 +59,9 @@ export default defineBill({
         editable: (_, { editable, gaps }) => editable && gaps.has('contractName'),
       },
     },
-    changes: { contractName: { before: ({ projectName }) => (projectName ? {} : '请先选择项目') } },
+    changes: {
+      projectName: { clears: ['contractName'] },
+      contractName: { before: ({ projectName }) => (projectName ? {} : '请先选择项目') },
+    },
   },
 })

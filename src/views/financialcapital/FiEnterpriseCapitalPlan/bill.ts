@@ -1,6 +1,5 @@
 import { defineBill } from '@/bill/define'
-import { hidden, long } from '@/bill/kinds'
-import { MISSING } from '@/util/prompt'
+import { lines, long } from '@/bill/kinds'
 import { period, readWithPeriod, yearMonth } from '../../payments/accountingPeriod'
 import { planned, required } from '../fundPlan'
 
@@ -8,7 +7,12 @@ const api = '/fi/FiPlanCorpFund'
 
 export default defineBill({
   api,
-  objOpt: { ...period, ...planned('计划收入金额', '甲指付款'), remark: long('备注'), detailList: hidden },
+  objOpt: {
+    ...period,
+    ...planned('计划收入金额', '甲指付款'),
+    remark: long('备注'),
+    detailList: lines('计划明细', {}),
+  },
   list: {
     pageSize: 10,
     smartNames: ['year', 'month', 'amountApply', 'createUser'],
@@ -19,7 +23,8 @@ export default defineBill({
   },
   form: {
     getObj: readWithPeriod(api),
-    required: [...required],
-    checks: [({ detailList }) => detailList?.length > 0 || MISSING],
+    required: [...required, 'detailList'],
+    // Nobody reads them here, but a plan without any cannot be sent on
+    rules: { detailList: { visible: ({ detailList }) => !detailList?.length } },
   },
 })

@@ -1,6 +1,7 @@
 import { defineBill, type Amount, type Key, type RecordOf } from '@/bill/define'
 import { amount, date, fillable, fixed, hidden, long, project, shown } from '@/bill/kinds'
 import { numMinus } from '@/util/money'
+import { validatenull } from '@/util/validate'
 
 const objOpt = {
   projectName: fillable(project('项目名称')),
@@ -17,10 +18,11 @@ const objOpt = {
   tableType: hidden,
 }
 
-const taxed = {
-  after: (cost: Record<'includeTax' | 'amongTax' | 'excludeTax', Amount>) =>
-    void (cost.excludeTax = cost.includeTax === '' ? '' : numMinus(cost.includeTax, cost.amongTax)),
+type Taxed = Record<'includeTax' | 'amongTax' | 'excludeTax', Amount>
+const lessTax = (cost: Taxed): void => {
+  cost.excludeTax = validatenull(cost.includeTax) ? '' : numMinus(cost.includeTax, cost.amongTax)
 }
+const taxed = { after: lessTax }
 
 /** A project's direct and indirect costs are one kind of record, told apart by `tableType`. */
 export const costRegistration = (tableType: '0' | '1', smartNames: Key<RecordOf<typeof objOpt>>[]) =>
@@ -39,6 +41,8 @@ export const costRegistration = (tableType: '0' | '1', smartNames: Key<RecordOf<
       start(record) {
         record.tableType = tableType
       },
+      // What is stored may rest on figures of its own
+      defaults: (cost) => void (validatenull(cost.excludeTax) && lessTax(cost)),
       required: ['projectName', 'name', 'includeTax'],
       changes: { includeTax: taxed, amongTax: taxed },
     },

@@ -76,10 +76,12 @@ export default defineBill({
     },
     changes: {
       owner: { clears: ['insdustryId'] },
-      tenderee: emptiedByNo('tenderee', 'tendereeCompany', 'tendereeCompanyId'),
-      tenderer: emptiedByNo('tenderer', 'tendererCompany', 'tendererCompanyId'),
       areaId: { clears: ['provinceId'] },
       provinceId: { after: (lead, _, { within }) => void Object.assign(lead, within) },
     },
+    prepare: emptiedByNo({
+      tenderee: ['tendereeCompany', 'tendereeCompanyId'],
+      tenderer: ['tendererCompany', 'tendererCompanyId'],
+    }),
   },
 })

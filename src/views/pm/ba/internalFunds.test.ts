@@ -65,9 +65,20 @@ it('saves the id of a picked unit, and no figure of the former loan', async () =
   expect(form.dataForm.value.toLoanId).toBe('')
 })
 
+it('another project does not take over the balance of the former one', async () => {
+  const came = { projectId: '7', projectName: '三院', internalCurrentBalance: '900', applicationAmount: '50' }
+  const { id } = await post<BillRecord>(lending.api, { billStateId: '0', ...came })
+  const form = await openForm(lending, path, { operateType: 'edit', id })
+  await choose(form, 'projectName', { id: '7', projectAbbreviation: '三院' })
+  expect(form.dataForm.value).toMatchObject(came)
+  await choose(form, 'projectName', { id: '8', projectAbbreviation: '厂房' })
+  expect(form.dataForm.value).toMatchObject({ internalCurrentBalance: '', applicationAmount: '50' })
+})
+
 it.each([
   ['its author, who may leave the cheque open', '0', {}, [false, false]],
   ['its author, with approval behind him', '1', {}, [false, true]],
+  ['its author, to whom it comes back', '1', { nodeKey: 'userTask1', taskId: '1' }, [false, false]],
   ['an approver, who fills it in', '1', { nodeKey: 'userTask2', taskId: '1' }, [true, false]],
 ])('shows a cheque request to %s', async (_, billStateId, query, expected) => {
   const draft = await post<BillRecord>(cheque.api, { applicantCategory: '0', billStateId: '0' })

@@ -32,6 +32,7 @@ export default defineBill({
   },
   form: {
     ids: ['mainId', 'id', 'dataId'],
+    returned: true,
     required: [
       'billDate',
       'projectName',

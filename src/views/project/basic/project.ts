@@ -1,12 +1,28 @@
-import type { RecordOf } from '@/bill/define'
-import { amount, code, composed, date, fixed, lines, long, number, percent, pmcommon, shown, yesNo } from '@/bill/kinds'
+import type { At, Query, RecordOf } from '@/bill/define'
+import {
+  amount,
+  code,
+  composed,
+  date,
+  fixed,
+  lines,
+  long,
+  NO,
+  number,
+  percent,
+  pmcommon,
+  shown,
+  yesNo,
+} from '@/bill/kinds'
 
-/** The size of a project together with its unit. */
+/** The size of a project together with its unit. Lengths in kilometres have more decimals than money. */
 export const scale = (label: string, unit: string) => ({
   projectScale: composed(label, (show) => show('floorage') && show('floorage') + show('floorageUnit')),
-  floorage: number(label),
+  floorage: number(label, '13-6'),
   floorageUnit: code(unit, 'market_metering_segment'),
 })
+/** For a list's `fields`: there it is cut like money. */
+export const listedScale = { floorage: number('项目规模') }
 
 /** The facts of a project, as its record and its start order carry them. */
 export const project = {
@@ -100,14 +116,18 @@ export const sections = {
 
 /** What a question asks for is not shown once it was answered with no. */
 export const unlessNo = <K extends string>(question: K) => ({
-  visible: (record: Record<K, string>): boolean => record[question] !== '1',
+  visible: (record: Record<K, string>): boolean => record[question] !== NO,
 })
-/** For `changes`: what was answered to it before goes with that no. */
-export const emptiedByNo = <Q extends string, K extends string>(question: Q, ...answers: K[]) => ({
-  after(record: Record<Q | K, string>): void {
-    if (record[question] === '1') Object.assign(record, Object.fromEntries(answers.map((key) => [key, ''])))
-  },
-})
+/**
+ * For `prepare`, by question: what it asks for, with the labels and ids that travel along. It stays in the form, should
+ * the no be taken back, but is not stored beside it.
+ */
+export const emptiedByNo =
+  (asked: Record<string, string[]>) =>
+  (record: object, { editable }: Pick<At, 'editable'>): void => {
+    const questions = Object.keys(asked).filter((question) => editable && (record as Query)[question] === NO)
+    for (const key of questions.flatMap((question) => asked[question]!)) Object.assign(record, { [key]: '' })
+  }
 export const followUps = {
   tendereeCompany: unlessNo('tenderee'),
   tendererCompany: unlessNo('tenderer'),

@@ -1,13 +1,16 @@
 import type { BillRecord } from '@/api/types'
 import { defineBill, type At } from '@/bill/define'
 import { amount, code, date, long, project } from '@/bill/kinds'
-import { filteredBy, isAtAnyNode } from '@/bill/rules'
+import { filteredBy, isAtAnyNode, isCreator, isFill } from '@/bill/rules'
 import { EDITING } from '@/util/states'
 
-/** The cheque itself is known late: who writes the request may leave it to the approvers. */
+const atFirstNode = isFill('userTask1')
+/** The cheque itself is known late: who writes the request may leave it to the approvers, also when it comes back to him. */
 const cheque = {
-  required: ({ id, billStateId }: BillRecord, { approval, query }: At): boolean =>
-    !id || Boolean(query.dataId) || (billStateId === EDITING && !approval),
+  required: (record: BillRecord, at: At): boolean =>
+    !record.id ||
+    (Boolean(at.query.dataId) && !(atFirstNode(record, at) && isCreator(record, at))) ||
+    (record.billStateId === EDITING && !at.approval),
   editable: (record: BillRecord, at: At): boolean => at.editable || isAtAnyNode(record, at),
 }
 

@@ -54,5 +54,8 @@ export default defineBill({
       'processSettlementRate',
       'accountBalance',
     ],
+    changes: {
+      applicationProjectName: { clears: ['currentPaymentRate', 'processSettlementRate', 'accountBalance'] },
+    },
   },
 })

@@ -42,5 +42,8 @@ export default defineBill({
       'processSettlementRate',
       'internalCurrentBalance',
     ],
+    changes: {
+      projectName: { clears: ['averagePaymentProportion', 'processSettlementRate', 'internalCurrentBalance'] },
+    },
   },
 })

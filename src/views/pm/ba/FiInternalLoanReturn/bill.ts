@@ -1,4 +1,4 @@
-import { findTransferBill, transferBills, type TransferBill } from '@/api/fi/transferBills'
+import { findTransferBill, listed, type TransferBill } from '@/api/fi/transferBills'
 import { defineBill } from '@/bill/define'
 import { amount, code, date, hidden, long, org, projectOnly, record } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
@@ -19,7 +19,7 @@ export default defineBill({
     }),
     applicationOgn: org('申请单位', { applicationOgnId: 'orgId' }),
     toLoanCode: record<TransferBill>('billCode', {
-      api: transferBills,
+      ...listed,
       note: { receivedAmount: amount('已收到'), repaidAmount: amount('已归还') },
     })('借贷编号'),
     returnDate: date('归还日期'),

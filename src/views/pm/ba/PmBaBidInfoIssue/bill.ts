@@ -1,5 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { own, relabelled, shown } from '@/bill/kinds'
+import { emptiedByNo, unlessNo } from '@/views/project/basic/project'
 import {
   noticeFileKeys,
   noticeFiles,
@@ -48,8 +49,10 @@ export default defineBill({
     ],
     rules: {
       checkAmount: { valid: ({ checkAmount }) => notZero(checkAmount, '概算金额') },
+      depositAmount: unlessNo('payDeposit'),
       links: { visible: ({ bidIssueId }, { query }) => Boolean(query.bidIssueId || bidIssueId) },
     },
+    prepare: emptiedByNo({ payDeposit: ['depositAmount'] }),
   },
   pages: { enroll: { of: enrolled, title: '报名情况' }, winning: { of: winners, title: '中标信息' } },
 })

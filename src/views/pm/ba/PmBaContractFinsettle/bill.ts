@@ -65,7 +65,7 @@ export default defineBill({
     amountFinadvance: fillable(amount('预留质保金')),
     ...parties,
     ...contractFacts,
-    rateTax: anyRate('税率'),
+    rateTax: fillable(anyRate('税率')),
     contractMoney: sum('合同金额'),
     itemDate,
     evaluationScore: shown('评价得分'),

@@ -1,6 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { amount, anyRate, code, date, long, shown, year } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
+import { periodChanges } from '@/views/payments/accountingPeriod'
 import {
   byContract,
   contractFacts,
@@ -66,6 +67,7 @@ export default defineBill({
       'amountOffsetAdvance',
       'amountAdvance',
     ],
+    changes: periodChanges,
     project: unlessSealed,
   },
 })

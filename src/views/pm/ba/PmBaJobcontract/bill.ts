@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { hidden } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
-import { changes, filtersOf, required, rules, sections, terms } from '../ownerContract/terms'
+import { filtersOf, prepare, required, rules, sections, terms } from '../ownerContract/terms'
 
 const objOpt = { ...terms, valuationTypeId: hidden }
 
@@ -15,5 +15,5 @@ export default defineBill({
     card: ['projectName', ['owner', 'money']],
     tags: ['contractTypeId', 'jobTypeId'],
   },
-  form: { sections, required, rules, changes, project: { projectId: 'sealed' }, dated: withoutApproval },
+  form: { sections, required, rules, prepare, project: { projectId: 'sealed' }, dated: withoutApproval },
 })

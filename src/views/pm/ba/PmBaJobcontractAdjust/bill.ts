@@ -2,7 +2,7 @@ import { defineBill } from '@/bill/define'
 import { amount, code, fixed, hidden, long, shown } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
 import { isMore } from '@/util/money'
-import { changes, filtersOf, required, rules, sections, terms, totalSettleAmount } from '../ownerContract/terms'
+import { filtersOf, prepare, required, rules, sections, terms, totalSettleAmount } from '../ownerContract/terms'
 
 const changed = {
   projectName: terms.projectName,
@@ -32,7 +32,7 @@ export default defineBill({
     sections: { 变更后的合同: 'contractName', ...sections },
     required: [...required, 'changeTypeId'],
     rules,
-    changes,
+    prepare,
     start: (record) => {
       record.moneyAdjust = 0
     },

@@ -37,7 +37,7 @@ export default defineBill({
     open: () => ({ operateType: 'view' }),
   },
   form: {
-    viewing: false,
+    viewing: 'ignored',
     sections: { 业主批复: { from: 'replayResult', ...reply } },
     required: ['projectName', 'contractName', 'applyDate', 'amountApply'],
     rules: {

@@ -12,7 +12,7 @@ export default defineBill({
     money: fixed(amount('合同总价')),
     ...floorArea,
     paymentTypeId: code('合同付款方式', 'payment_type'),
-    rateTax: anyRate('税率'),
+    rateTax: fillable(anyRate('税率')),
     billDate: date('签约日期'),
     pcDate: date('实际竣工日期'),
     ...contacts,

@@ -1,9 +1,9 @@
 import { defineBill } from '@/bill/define'
 import { amount, anyRate, code, composed, date, fillable, fixed, lines, long, shown } from '@/bill/kinds'
 import { filteredBy, withoutApproval } from '@/bill/rules'
-import { yearMonth } from '../../../payments/accountingPeriod'
+import { fillPeriod, periodChanges, yearMonth } from '../../../payments/accountingPeriod'
 import { contactKeys, contacts, contractFacts, floorArea, floorAreaRules } from '../ownerContract/terms'
-import { period, periodChanges, periodRules } from '../ownerContract/period'
+import { period, periodRules } from '../ownerContract/period'
 
 export default defineBill({
   api: '/pmba/PmBaJobcontractIncome',
@@ -69,6 +69,7 @@ export default defineBill({
     lines: {
       details: { rules: { amountSettleIncome: { required: (_, income) => !Number(income.amountSettleIncome) } } },
     },
+    defaults: fillPeriod,
     changes: periodChanges,
     project: { projectId: 'sealed' },
     dated: withoutApproval,

@@ -4,7 +4,8 @@ import { amount, anyRate, code, date, fillable, fixed, lines, long, shown } from
 import { filteredBy, withoutApproval } from '@/bill/rules'
 import { exactSum, isMore } from '@/util/money'
 import { watchExcess } from '@/views/contracts/excess'
-import { period, periodChanges, periodRules } from '../ownerContract/period'
+import { fillPeriod, periodChanges } from '@/views/payments/accountingPeriod'
+import { period, periodRules } from '../ownerContract/period'
 import {
   contactKeys,
   contacts,
@@ -42,7 +43,7 @@ export default defineBill({
     jobTypeId: fixed(code('承包方式', 'job_contract_method')),
     money: fixed(amount('合同总价')),
     ...floorArea,
-    rateTax: anyRate('税率'),
+    rateTax: fillable(anyRate('税率')),
     billDate: date('签约日期'),
     ...contacts,
 
@@ -110,6 +111,7 @@ export default defineBill({
       money: total.rule,
     },
     lines: { details: { required: ['amountReport', 'amountReply'] } },
+    defaults: fillPeriod,
     changes: periodChanges,
     project: { projectId: 'sealed' },
     questions: [total.question],

@@ -3,7 +3,7 @@ import { filteredBy } from '@/bill/rules'
 import { settlementLimit } from '../settlement/limit'
 import { materialLines, settledDocuments } from '../settlement/lines'
 import { cumulative, filtered, onFirmSide, period, reconciled, required, thisPeriod } from '../settlement/periodic'
-import { byContract, sum } from '../settlement/underContract'
+import { byContract, fromSupplier, sum } from '../settlement/underContract'
 
 const limit = settlementLimit({
   tells: ['累计对账金额', '合同累计预结金额'],
@@ -21,6 +21,7 @@ export default defineBill({
     amountPrevAdjust: sum('截止本期累计材料调差'),
     details: materialLines,
     ...settledDocuments({ adjusting: '材料调差' }),
+    ...fromSupplier,
   },
   list: {
     ...byContract,

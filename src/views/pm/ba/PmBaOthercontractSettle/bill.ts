@@ -4,7 +4,7 @@ import { filteredBy } from '@/bill/rules'
 import { settlementLimit } from '../settlement/limit'
 import { pricedLines, settledDocuments } from '../settlement/lines'
 import { cumulative, filtered, onFirmSide, period, reconciled, required, thisPeriod } from '../settlement/periodic'
-import { byContract, itemDate } from '../settlement/underContract'
+import { byContract, fromSupplier, itemDate } from '../settlement/underContract'
 
 const limit = settlementLimit({
   tells: ['累计对账金额', '合同金额'],
@@ -23,6 +23,7 @@ export default defineBill({
     ...cumulative(),
     details: pricedLines,
     ...settledDocuments({ dated: '日期' }),
+    ...fromSupplier,
   },
   list: {
     ...byContract,

@@ -4,7 +4,7 @@ import { filteredBy } from '@/bill/rules'
 import { settlementLimit } from '../settlement/limit'
 import { leaseLines, settledDocuments } from '../settlement/lines'
 import { cumulative, filtered, onFirmSide, period, reconciled, required, thisPeriod } from '../settlement/periodic'
-import { byContract, itemDate } from '../settlement/underContract'
+import { byContract, fromSupplier, itemDate } from '../settlement/underContract'
 
 const limit = settlementLimit({ tells: ['结算金额', '合同累计预结金额'], asks: ['累计预结金额', '合同金额'] })
 
@@ -19,6 +19,7 @@ export default defineBill({
     amountPrev: cumulative().amountPrev,
     details: leaseLines('14-4'),
     ...settledDocuments(),
+    ...fromSupplier,
   },
   list: {
     ...byContract,

@@ -3,9 +3,12 @@ import { remote } from '@/api/admin/dict'
 import { post, put } from '@/api/client'
 import type { BillRecord } from '@/api/types'
 import type { AnyBill } from '@/bill/define'
+import type { BillForm } from '@/bill/form/useBillForm'
 import { answer, closeForms, openForm, signIn, stored } from '@/bill/testForm'
 import { overlays } from '@/platform/dialog'
+import startOrder from '@/views/project/basic/startOrder/bill'
 import { useClient } from '../../../../../tests/client'
+import payable from '../PmBaContractPayable/bill'
 import contract from '../PmBaJobcontract/bill'
 import change from '../PmBaJobcontractAdjust/bill'
 import claim from '../PmBaJobcontractClaim/bill'
@@ -86,26 +89,76 @@ it('a report keeps the amounts and files of the server, and goes back with its f
   expect(await stored(report.api, id)).toMatchObject({ projectScale: `8600${unit!.label}` })
 })
 
-it('the month of an income record is chosen, and its period follows', async () => {
-  const { id } = await draftOf(income, { year: '2025', month: '12', accountingPeriod: '2025-12', details: [] })
-  const form = await openForm(income, path, { operateType: 'edit', id })
-  form.setValue('year', '2026')
+it.each([
+  ['follows the month that is chosen', income, { year: '2025', month: '12', accountingPeriod: '2025-12' }, '2026-03'],
+  ['comes alone, until its month is whole', report, { accountingPeriod: '2026-11' }, '2026-03'],
+  ['of a payable follows its corrected month', payable, { year: '2026', month: '12' }, '2026-03'],
+] as [string, AnyBill, object, string][])('the period %s', async (_, bill, came, expected) => {
+  const { id } = await draftOf(bill, { details: [], ...came })
+  const form = await openForm(bill, path, { operateType: 'edit', id })
+  const before = form.dataForm.value.accountingPeriod
+  for (const year of ['', '2026']) {
+    form.setValue('year', year)
+    await form.settled()
+    if (!form.dataForm.value.month) expect(form.dataForm.value.accountingPeriod).toBe(before)
+  }
   form.setValue('month', '3')
   await form.saveData(false)
-  expect(await stored(income.api, id)).toMatchObject({ year: '2026', month: '3', accountingPeriod: '2026-03' })
+  expect(await stored(bill.api, id)).toMatchObject({ year: '2026', month: '3', accountingPeriod: expected })
 })
 
-it('whoever says that the tender is joint can say with whom', async () => {
-  const { id } = await draftOf(contract, { tenderee: null, tendereeCompany: null, tenderer: '0' })
-  const form = await openForm(contract, path, { operateType: 'edit', id })
-  const typed = () => ['tendereeCompany', 'tendererCompany'].filter((key) => !form.isReadOnly(key))
-  expect(typed()).toEqual([])
-  form.setValue('tenderee', '0')
-  expect(typed()).toEqual(['tendereeCompany'])
-  form.setValue('tendereeCompany', '安泰建设')
-  form.setValue('tenderee', '1')
-  await form.settled()
-  expect(form.dataForm.value.tendereeCompany).toBe('')
+it('a report that came with year and month alone is read by its approvers with its period', async () => {
+  const { id } = await draftOf(report, { year: '2026', month: '3', details: [] })
+  const form = await openForm(report, path, { operateType: 'edit', id })
+  await form.saveData(false)
+  expect(await stored(report.api, id)).toMatchObject({ accountingPeriod: '2026-03' })
+})
+
+describe('what a no leaves without meaning', () => {
+  const joint = { tendereeCompany: '安泰建设', tendereeCompanyId: '7' }
+  const cash = { nocashpayType: '0', nocashpayRatio: '20' }
+
+  it.each([
+    ['tenderee', contract, joint],
+    ['nocashpayPart', contract, cash],
+    ['whetherPeriodBreachLimit', change, { periodBreachLimitRatio: '5' }],
+    [
+      'advanceCharge',
+      startOrder,
+      { advanceChargeRatio: '10', advanceChargeTypeId: '0', advanceChargeType: '银行保函' },
+    ],
+  ] as [string, AnyBill, Record<string, string>][])(
+    'to %s stands again with a yes, and is not stored',
+    async (question, bill, came) => {
+      const { id } = await draftOf(bill, { money: '1', [question]: null, ...came })
+      const form = await openForm(bill, path, { operateType: 'edit', id })
+      const [key] = Object.keys(came) as [string]
+      form.setValue(question, '1')
+      expect(form.isVisible(key)).toBe(false)
+      form.setValue(question, '0')
+      expect([form.isVisible(key), form.dataForm.value]).toMatchObject([true, came])
+      form.setValue(question, '1')
+      await form.saveData(false)
+      expect(await stored(bill.api, id)).toMatchObject(Object.fromEntries(Object.keys(came).map((one) => [one, ''])))
+    },
+  )
+
+  it('lets the author name the partner whenever the answer is yes and there is none', async () => {
+    const { id } = await draftOf(contract, {
+      tenderee: null,
+      tendereeCompany: null,
+      tenderer: '0',
+      tendererCompany: '',
+    })
+    const open = () => openForm(contract, path, { operateType: 'edit', id })
+    const typed = ({ isReadOnly }: BillForm) => ['tendereeCompany', 'tendererCompany'].filter((key) => !isReadOnly(key))
+    const form = await open()
+    expect(typed(form)).toEqual(['tendererCompany'])
+    form.setValue('tenderee', '0')
+    form.setValue('tendererCompany', '安泰建设')
+    await form.saveData(false)
+    expect(typed(await open())).toEqual(['tendereeCompany'])
+  })
 })
 
 it('asks an owner for his part only while the income has no sum of its own', async () => {
@@ -141,13 +194,17 @@ describe('the reply to a claim', () => {
     expect([form.isVisible('replyAttachment'), form.isReadOnly('replyAttachment')]).toEqual([shown, true])
   })
 
-  it('leaves the claim itself to be sent from the list, where it is only viewed', async () => {
-    const { id } = await draftOf(claim, {})
+  it('leaves the claim itself to its author, whose list opens it for viewing', async () => {
+    const { id } = await draftOf(claim, { applyDate: '', amountApply: '' })
     const form = await openForm(claim, path, { operateType: 'view', id })
-    expect([form.isReadOnly('amountApply'), await form.saveData(true)]).toEqual([true, 'unchanged'])
+    for (const [key, value] of Object.entries({ applyDate: '2026-03-01', amountApply: '500' })) {
+      expect(form.isReadOnly(key)).toBe(false)
+      form.setValue(key, value)
+    }
     const completed = form.submitHandle()
     await answer(true)
     expect(await completed).toBe('saved')
-    expect(await stored(claim.api, id)).toMatchObject({ billStateId: '4' })
+    expect(await stored(claim.api, id)).toMatchObject({ billStateId: '4', amountApply: '500' })
+    expect((await openForm(claim, path, { operateType: 'view', id })).canChange.value).toBe(false)
   })
 })

@@ -94,16 +94,18 @@ export const sections = {
   违约与争议: 'whetherPeriodBreachLimit',
 } as const
 
-/** Who says himself that a tender or a bid is joint can also say with whom. */
+/** Of a joint tender or bid that lacks its partner, the author can say with whom. */
 const partner = <K extends string>(question: K) => ({
   ...unlessNo(question),
   editable: (contract: Record<K, string>, { editable, gaps }: At) =>
-    editable && gaps.has(question) && gaps.has(`${question}Company`) && contract[question] === YES,
+    editable && gaps.has(`${question}Company`) && contract[question] === YES,
 })
-export const changes = {
-  tenderee: emptiedByNo('tenderee', 'tendereeCompany', 'tendereeCompanyId'),
-  tenderer: emptiedByNo('tenderer', 'tendererCompany'),
-}
+export const prepare = emptiedByNo({
+  tenderee: ['tendereeCompany', 'tendereeCompanyId'],
+  tenderer: ['tendererCompany'],
+  nocashpayPart: ['nocashpayType', 'nocashpayRatio'],
+  whetherPeriodBreachLimit: ['periodBreachLimitRatio'],
+})
 
 export const rules = {
   ...followUps,

@@ -39,6 +39,7 @@ const reading: ContractForm = {
 const writing: ContractForm = {
   ...reading,
   ids: ['mainId', 'id', 'dataId'],
+  returned: true,
   rules: { ...reading.rules, details: { required: isPriced } },
   questions: [withinAllowance()],
   dated: withoutApproval,

@@ -4,6 +4,7 @@ import type { AnyBill } from '@/bill/define'
 import { findErrors } from '@/bill/form/findErrors'
 import { answer, closeForms, signIn, stored } from '@/bill/testForm'
 import { overlays } from '@/platform/dialog'
+import visa from '@/views/pmproject/PmSubVisa/bill'
 import purchase from '../PmBaMacontract/bill'
 import purchaseChange from '../PmBaMacontractAdjust/bill'
 import other from '../PmBaOthercontract/bill'
@@ -112,6 +113,16 @@ it('asks for the signed text on paper only', async () => {
   form.setValue('signTypeId', '1')
   expect((await form.start()).cancel).toBe(false)
   expect(await stored(subcontract.api, form.dataForm.value.id)).toMatchObject({ signTypeId: '1' })
+})
+
+it.each(Object.entries({ ...kinds, visa }))('a %s that was sent back is corrected by its author', async (_, bill) => {
+  const returned = { billStateId: '1' }
+  const form = await open(bill, returned, { nodeKey: 'userTask1', taskId: '1' })
+  expect([form.isReadOnly('supplierManager'), form.isReadOnly('money')]).toEqual([false, true])
+  form.setValue('supplierManager', '周工')
+  expect((await form.advance()).cancel).toBe(false)
+  expect(puts()).toMatchObject([{ supplierManager: '周工' }])
+  expect((await open(bill, returned, { nodeKey: 'userTask2', taskId: '1' })).isReadOnly('supplierManager')).toBe(true)
 })
 
 describe('lines', () => {

@@ -2,6 +2,7 @@
 import type { At } from '@/bill/define'
 import { amount, anyRate, date, fillable, hidden, options, orStored } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
+import { periodChanges } from '@/views/payments/accountingPeriod'
 import type { settlementLimit } from './limit'
 import { documentRules } from './lines'
 import { contractFacts, named, parties, subject, sum, unlessSealed, yearMonth } from './underContract'
@@ -43,13 +44,21 @@ export const filtered = ['billStateId', 'contractTypeId', 'contractNatureId', 'v
 /** What the form does on either side. */
 export const limitedBy = ({ beside, rule, question }: ReturnType<typeof settlementLimit>) => ({
   beside,
-  sections: { 合同信息: 'signCompany', 本期对账: 'amount', 累计对账: 'amountPrev' } as const,
-  rules: { amountPrev: rule, ...documentRules },
+  sections: { 合同信息: 'signCompany', 本期对账: 'amount', 累计对账: 'amountPrev', 供方说明: 'remark' } as const,
+  rules: {
+    amountPrev: rule,
+    ...documentRules,
+    remark: { visible: ({ remark }: { remark: string }, { editable }: At) => editable || Boolean(remark) },
+  },
   everySave: [question],
 })
 /** The month stands in the period, and by itself only where it is missing. */
 export const reconciled = (limit: ReturnType<typeof settlementLimit>) => {
   const form = limitedBy(limit)
-  return { ...form, rules: { ...form.rules, month: { visible: (_: object, { gaps }: At) => gaps.has('month') } } }
+  return {
+    ...form,
+    rules: { ...form.rules, month: { visible: (_: object, { gaps }: At) => gaps.has('month') } },
+    changes: { month: periodChanges.month },
+  }
 }
 export const onFirmSide = { ids: ['mainId', 'id', 'dataId'], project: unlessSealed, dated: withoutApproval }

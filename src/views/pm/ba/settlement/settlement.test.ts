@@ -4,6 +4,8 @@ import { overlays } from '@/platform/dialog'
 import { useDrafts } from '../payContract/testDrafts'
 import claim from '../PmBaContractClaim/bill'
 import final from '../PmBaContractFinsettle/bill'
+import ownersFinal from '../PmBaJobcontractFinsettle/bill'
+import ownersReport from '../PmBaJobcontractSettle/bill'
 import material from '../PmBaMacontractSettle/bill'
 import other from '../PmBaOthercontractSettle/bill'
 import lease from '../PmBaRentcontractSettle/bill'
@@ -92,6 +94,9 @@ it.each([
   ['month', lease, '03'],
   ['rateTax', other, '6'],
   ['amountFinadvance', final, '0'],
+  ['rateTax', final, '9'],
+  ['rateTax', ownersFinal, '9'],
+  ['rateTax', ownersReport, '9'],
 ])('a required %s that came empty is filled in by the author alone, and else by nobody', async (key, bill, value) => {
   const form = await open(bill, { [key]: null })
   expect([await form.dataFormValid(), form.missed.value, form.isReadOnly(key)]).toEqual([false, [key], false])
@@ -100,6 +105,27 @@ it.each([
 
   const task = await open(bill, { [key]: null, billStateId: '1' }, { nodeKey: 'userTask2', taskId: '1' })
   expect([task.isReadOnly(key), (await open(bill)).isReadOnly(key)]).toEqual([true, true])
+})
+
+it.each<Kind>(['subcontract', 'material', 'lease', 'other'])(
+  'whoever decides on a %s settlement reads what its supplier remarks on it',
+  async (kind) => {
+    const shown = async (remark: string | null) => {
+      const form = await open(kinds[kind], { remark, billStateId: '1' }, { nodeKey: 'userTask2', taskId: '1' })
+      return [form.isVisible('remark'), form.isReadOnly('remark')]
+    }
+    expect([await shown('第3笔与磅单差0.5吨'), await shown(null)]).toEqual([
+      [true, true],
+      [false, true],
+    ])
+  },
+)
+
+it('the period of a settlement follows the month that it lacked', async () => {
+  const form = await open(lease, { month: null, year: '2026', accountingPeriod: '2026-11' })
+  form.setValue('month', '10')
+  await form.saveData(false)
+  expect(puts()).toMatchObject([{ month: '10', accountingPeriod: '2026-10' }])
 })
 
 describe('a final settlement', () => {

@@ -8,6 +8,7 @@ import { settledDocuments, workLines } from './lines'
 import { limitedBy, onFirmSide } from './periodic'
 import {
   contractFacts,
+  fromSupplier,
   named,
   parties,
   subcontractType,
@@ -69,6 +70,7 @@ export function subcontractSettlement(side: 'firm' | 'supplier') {
       amountPrevClaim: soFar('索赔'),
       workDetails: workLines,
       ...settledDocuments({ adjusting: '分包签证' }),
+      ...fromSupplier,
       provinceName: hidden,
       supplierBillStateId: hidden,
     },
@@ -87,7 +89,7 @@ export function subcontractSettlement(side: 'firm' | 'supplier') {
       ...limitedBy(limit),
       beside,
       ...(!isSupplier && onFirmSide),
-      sections: { 合同信息: 'signCompany', 本期预结: 'amount', 累计预结: 'amountPrev' },
+      sections: { 合同信息: 'signCompany', 本期预结: 'amount', 累计预结: 'amountPrev', 供方说明: 'remark' },
       required: [...named, 'settleDate'],
       lines: {
         workDetails: {

@@ -1,5 +1,5 @@
 /** What the documents that settle and close an expenditure contract have in common. */
-import { amount, anyRate, code, composed, date, fixed, hidden, shown } from '@/bill/kinds'
+import { amount, anyRate, code, composed, date, fixed, hidden, long, shown } from '@/bill/kinds'
 
 /** A sum that the server has worked out, or on which others hang. */
 export const sum = (label: string) => fixed(amount(label))
@@ -15,6 +15,8 @@ export const parties = {
   supplierManager: '供方项目负责人',
   supplierManagerPhone: '供方负责人电话',
 }
+/** What the supplier writes on his side. */
+export const fromSupplier = { remark: fixed(long('备注')) }
 /** What they repeat of the contract. */
 export const contractFacts = {
   contractCode: shown('合同编号'),

@@ -1,12 +1,13 @@
 import { defineBill } from '@/bill/define'
-import { date, hidden, long, projectOnly, supplier } from '@/bill/kinds'
+import { date, hidden, long, project, supplier } from '@/bill/kinds'
+import { keysOf } from '@/util/list'
 import { representative, siteList } from '../supplier/site'
 
 export default defineBill({
   api: '/pmba/pmbasubcontractorinto',
   processDefKey: 'PmBaSubcontractorInto',
   objOpt: {
-    projectName: projectOnly('项目名称', { projectId: 'id' }),
+    projectName: project('项目名称'),
     supplier: supplier('分包单位', { supplierId: 'id' }),
     billDate: date('申请日期'),
     endIntoDate: date('拟进场日期'),
@@ -27,6 +28,7 @@ export default defineBill({
     // Not admitted yet
     start: (record) => void (record.state = '0'),
     sections: { 进场准备: 'sigingOfSubcontract' },
+    changes: { supplier: { clears: keysOf(representative) } },
     required: ['projectName', 'supplier', 'endIntoDate', 'supplierManager', 'post', 'contact'],
   },
 })

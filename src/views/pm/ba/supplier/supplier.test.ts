@@ -10,6 +10,7 @@ import { contracts, interestsOf, statisticsOf } from '../Pmbaqualified/supplierF
 import authorisation from '../PmBaSubcontractorAuth/bill'
 import misconduct from '../pmbasupplierbottom/bill'
 import evaluation from '../pmbasupplierevaluation/bill'
+import entry from '../subcontractorinto/bill'
 
 type Row = Record<string, string>
 const client = useClient()
@@ -29,6 +30,17 @@ it.each([
   const form = await open(bill, { id: id! })
   await form.dataFormValid()
   expect(Object.keys(form.errors.value)).toEqual(missing)
+})
+
+it('another subcontractor enters with somebody else, and under the main project of the site', async () => {
+  const came = { supplierId: '1', supplier: '安泰劳务', supplierManager: '周工', post: '队长', contact: '13800000000' }
+  const { id } = await post<Row>(entry.api, { billStateId: '0', projectId: '7', parentProjectId: '70', ...came })
+  const form = await open(entry, { operateType: 'edit', id: id! })
+  await choose(form, 'supplier', { id: '2', name: '宏远劳务' })
+  expect(form.dataForm.value).toMatchObject({ supplierId: '2', supplierManager: '', post: '', contact: '' })
+  await choose(form, 'supplier', { id: '1', name: '安泰劳务' })
+  await choose(form, 'projectName', { id: '8', projectAbbreviation: '厂房', mainId: '80' })
+  expect(form.dataForm.value).toMatchObject({ ...came, projectId: '8', parentProjectId: '80' })
 })
 
 it("a letter's receiving unit follows its project and its type", async () => {

@@ -44,6 +44,13 @@ it.each([
   expect([await form.dataFormValid(), overlays.toast]).toEqual([passes, passes ? '' : MISSING])
 })
 
+it('publishes no deposit beside the word that none is due', async () => {
+  const form = await open(notice, { id: (await draftOf(notice, { payDeposit: '0', depositAmount: '50000' })).id! })
+  form.setValue('payDeposit', '1')
+  await form.saveData(false)
+  expect(JSON.parse(written().at(-1)!.body!)).toMatchObject({ payDeposit: '1', depositAmount: '' })
+})
+
 it('shows the issuer of an effective notice without "/", and keeps his path', async () => {
   const { id } = await draftOf(notice, { bidIssueId: '77', makeOgn: '集团/一公司' })
   expect((await open(notice, { id: id!, bidIssueId: '77' })).beside.value).toEqual({})

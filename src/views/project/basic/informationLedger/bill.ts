@@ -1,7 +1,7 @@
 import { getOrgList } from '@/api/admin/org'
 import { defineBill, type At, type Query } from '@/bill/define'
 import { code } from '@/bill/kinds'
-import { brief, project, rules, sections } from '../project'
+import { brief, listedScale, project, rules, sections } from '../project'
 
 /** The ledger shows the projects of the company in which the user works. */
 async function ofCompany({ post }: At): Promise<Query | undefined> {
@@ -27,6 +27,7 @@ export default defineBill({
     smartNames: ['projectCode', 'projectAbbreviation', 'projectName', 'manage', 'owner', 'modelLine', 'qualification'],
     card: ['projectName', ['owner', 'contractAmount']],
     tags: ['modelApp', 'floorage', 'state'],
+    fields: listedScale,
     stamp: false,
     open: () => ({ operateType: 'view' }),
   },

@@ -1,5 +1,5 @@
 import { defineBill, type At } from '@/bill/define'
-import { brief, project, rules, sections } from '../project'
+import { brief, emptiedByNo, listedScale, project, rules, sections } from '../project'
 import { validatenull } from '@/util/validate'
 
 const editing = (_: object, { editable }: At): boolean => editable
@@ -12,6 +12,7 @@ export default defineBill({
     smartNames: ['projectCode', 'projectAbbreviation', 'projectName', 'owner', 'createUser'],
     card: ['projectName', ['owner', 'qualificationId']],
     tags: ['modelApp', 'modelLine', 'floorage'],
+    fields: listedScale,
   },
   form: {
     sections,
@@ -43,5 +44,16 @@ export default defineBill({
       },
     },
     lines: { details: { brief } },
+    prepare: emptiedByNo({
+      advanceCharge: [
+        'advanceChargeRatio',
+        'advanceChargeTypeId',
+        'advanceChargeType',
+        'advanceChargeTypeRaio',
+        'advanceReturnTypeId',
+        'advanceReturnType',
+      ],
+      whetherPeriodBreachLimit: ['periodBreachLimitRatio'],
+    }),
   },
 })
