@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
-import { amount, code, date, files, long, NO, whether, YES } from '@/bill/kinds'
+import { amount, code, date, files, long, whether, YES } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
-import { unlessNo } from '@/views/project/basic/project'
+import { emptiedByNo, unlessNo } from '@/views/project/basic/project'
 import { caseNames, claimed, concerned, ofCase, recordList } from '../lawsuit/caseRecord'
 import { legal } from '../lawsuit/case'
 
@@ -50,9 +50,6 @@ export default defineBill({
     sections: { 诉讼请求: 'amount', 结案信息: 'date', 裁决金额: 'rulingmoney' },
     required: ['caseName', 'date', 'type', 'isimplement', ...ruled],
     rules: { expiryDate: { ...unlessNo('isimplement'), required: ({ isimplement }) => isimplement === YES } },
-    // It stays in the form, should the no be taken back
-    prepare(closing, { editable }) {
-      if (editable && closing.isimplement === NO) closing.expiryDate = ''
-    },
+    prepare: emptiedByNo({ isimplement: ['expiryDate'] }),
   },
 })

@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
-import { amount, code, date, long, NO, projectOnly, shown, whether, YES } from '@/bill/kinds'
+import { amount, code, date, long, projectOnly, shown, whether, YES } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
-import { unlessNo } from '@/views/project/basic/project'
+import { emptiedByNo, unlessNo } from '@/views/project/basic/project'
 import { legal } from '../lawsuit/case'
 
 export default defineBill({
@@ -57,9 +57,6 @@ export default defineBill({
     rules: {
       projectname: { ...unlessNo('involvedprojects'), required: ({ involvedprojects }) => involvedprojects === YES },
     },
-    // It stays in the form, should the no be taken back
-    prepare(letter, { editable }) {
-      if (editable && letter.involvedprojects === NO) letter.projectname = letter.project = ''
-    },
+    prepare: emptiedByNo({ involvedprojects: ['projectname', 'project'] }),
   },
 })

@@ -1,19 +1,13 @@
 import { defineBill } from '@/bill/define'
 import { amount, code, date, files, hidden, long, nameWithId, options, orStored, year } from '@/bill/kinds'
 import { filteredBy, whileEditable, withoutApproval } from '@/bill/rules'
-import { yearMonth, type Period } from '../../payments/accountingPeriod'
+import { periodChanges, yearMonth } from '../../payments/accountingPeriod'
 import { monthly, soFar } from '../officeContract/accounts'
 import { contractSum, named } from '../officeContract/fields'
 import { stillToCollect } from '../officeContract/figures'
 
 const months = Array.from({ length: 12 }, (_, i) => ({ value: String(i + 1).padStart(2, '0'), label: `${i + 1}月` }))
 const chosen = { visible: whileEditable, required: true }
-/** The text follows once there is a whole month to write. Until then it stays, as it may have come alone. */
-const booked = {
-  after(record: Period & { accountingPeriod: string }): void {
-    record.accountingPeriod = yearMonth(record) || record.accountingPeriod
-  },
-}
 
 export default defineBill({
   api: '/oa/OaCollectRegistration',
@@ -56,7 +50,7 @@ export default defineBill({
       year: chosen,
       month: chosen,
     },
-    changes: { year: booked, month: booked },
+    changes: periodChanges,
     dated: withoutApproval,
   },
 })
