@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { today } from '../../src/util/date'
@@ -123,6 +124,43 @@ test('an entry of the schedule stands before the meetings of its day', async () 
 
   await button(page, '会议入口').click()
   await page.getByText('视频会议').waitFor()
+})
+
+test('a calendar left open overnight shows the new day, unless another one was chosen', async () => {
+  const page = await onTab('admin', tabs.meeting)
+  const comeBack = async (date: dayjs.Dayjs) => {
+    await page.getByRole('navigation').getByText(tabs.work).click()
+    await page.clock.setSystemTime(date.toDate())
+    await page.getByRole('navigation').getByText(tabs.meeting).click()
+  }
+  const cell = (date: dayjs.Dayjs) =>
+    top(page).locator('ol:not([inert])').getByLabel(date.format('YYYY年M月D日'), { exact: true })
+  await tab(page, '日程')
+  await top(page).locator('.agenda').getByText('提交月度材料计划').waitFor()
+  const next = dayjs().add(1, 'day').hour(8)
+  await comeBack(next)
+  await top(page).locator('.agenda').getByText('到滨江三院项目部巡检').waitFor()
+  expect(await cell(next).getAttribute('class')).toContain('is-today is-checked')
+
+  const other = next.date(next.date() === 1 ? 2 : 1)
+  await cell(other).click()
+  await comeBack(next.add(2, 'day'))
+  expect(await cell(other).getAttribute('class')).toContain('is-checked')
+})
+
+test('another month shows its marks', async () => {
+  const page = await onTab('admin', tabs.meeting)
+  await tab(page, '日程')
+  await top(page).locator('.agenda').waitFor()
+  const month = dayjs().add(1, 'month')
+  const marked = month.date(15).format('YYYY-MM-DD')
+  app.backend.fault({
+    match: `GET /admin/sysuserschedule/month?month=${month.format('YYYY-MM')}`,
+    code: 0,
+    data: [{ date: marked }],
+  })
+  await button(page, '向后').click()
+  await top(page).locator('.is-marked', { hasText: '15' }).waitFor()
 })
 
 test('the use of a seal is registered by the second approver, and then stands in the ledger', async () => {

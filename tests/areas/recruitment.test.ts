@@ -64,6 +64,35 @@ test('a talent is collected, invited, and talked to in one group', async () => {
   await top(recruiter).getByText('已取消').waitFor()
 })
 
+test('a post that is typed over is no longer the picked one, until the text is taken back', async () => {
+  const page = await app.signedIn('fengyaqin')
+  const sending = () =>
+    page.waitForRequest((request) => /POST .*HrInvitationRecord$/.test(`${request.method()} ${request.url()}`))
+  await app.open(page, '/views/hr/HrTalentsHighSeas/index')
+  await top(page).locator('.card').last().click()
+  await button(page, '邀约面试').click()
+  await choose(page, '邀约日期')
+  await page.getByLabel('职责说明').fill('负责技术管理')
+  await button(page, '选择岗位').click()
+  await page.getByText('集团领导').click()
+  await page.getByText('总工程师').click()
+  const post = page.getByLabel('邀约岗位')
+  await expect.poll(() => post.inputValue()).toBe('总工程师')
+
+  app.backend.fault({ match: 'POST /hr/HrInvitationRecord', msg: '服务繁忙', times: 1 })
+  const bodies: { invitePositionId: string }[] = []
+  for (const key of ['助', 'Backspace']) {
+    await post.press('End')
+    await (key === 'Backspace' ? post.press(key) : post.pressSequentially(key))
+    const sent = sending()
+    await button(page, '提交').click()
+    await confirm(page)
+    bodies.push((await sent).postDataJSON())
+    await page.locator('.mask .wait').waitFor({ state: 'hidden' })
+  }
+  expect(bodies.map(({ invitePositionId }) => Boolean(invitePositionId))).toEqual([false, true])
+})
+
 /** The chat server refuses the first group that this phone asks for. */
 async function refuseFirstGroup(page: Page): Promise<void> {
   let refused = false

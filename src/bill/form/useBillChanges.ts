@@ -85,8 +85,9 @@ export function useBillChanges({ bill, columns, dataForm, taken }: Draft, { at, 
 
   /** A value that was typed, or chosen as the entry `picked`. */
   function setValue(key: string, value: unknown, picked: Query = {}): void {
-    const values = { [key]: value, ...behind(key, value) }
-    void change(key, values, picked, Array.isArray(value) || value !== dataForm.value[key])
+    // What is confirmed as it stands leaves all that was filled in since
+    if (value === dataForm.value[key] && !Array.isArray(value)) return
+    void change(key, { [key]: value, ...behind(key, value) }, picked, true)
   }
 
   let refusing = false

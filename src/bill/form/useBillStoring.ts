@@ -1,4 +1,5 @@
-import { entityClient } from '@/api/client'
+import { entityClient, get } from '@/api/client'
+import type { PageResult } from '@/api/types'
 import { toast } from '@/platform/dialog'
 import { createAttempt } from '@/router/attempt'
 import { RequestError } from '@/router/axios'
@@ -65,8 +66,10 @@ export function useBillStoring(draft: Draft, { readWhole, take }: BillLoading) {
     add: write,
     async newest() {
       const createUserId = getUserId()
-      const { records } = await entityClient<Rec>(bill.api).fetchList({ ...NEWEST_FIRST, createUserId })
-      return records.filter((row) => String(row.createUserId ?? createUserId) === String(createUserId))
+      const page = await get<Partial<PageResult<Rec>> | null>(`${bill.api}/page`, { ...NEWEST_FIRST, createUserId })
+      // A service without lists has looked for a record of this name
+      if (!page) throw new Error('the records cannot be listed')
+      return (page.records ?? []).filter((row) => String(row.createUserId ?? createUserId) === String(createUserId))
     },
     read: readWhole,
     differing: (sent, stored) => differing(draft, sent, stored),

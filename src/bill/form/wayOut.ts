@@ -30,12 +30,10 @@ export function withWayOut(errors: Errors, { bill, columns, dataForm }: Draft, r
     if (!column) return undefined
     const { add, required } = lineSettings(bill, key)
     if (!name) {
+      const locked = rights.isReadOnly(key) || (column.kind.is === 'lines' && !add)
       if (lacks(dataForm.value, column, bill.form?.required, columns))
-        return {
-          locked: rights.isReadOnly(key) || (column.kind.is === 'lines' && !add),
-          named: showsName(dataForm.value, column),
-        }
-      return { locked: rights.isReadOnly(key) && !isTypedAny(column), wrong: true }
+        return { locked, named: showsName(dataForm.value, column) }
+      return { locked: locked && !isTypedAny(column), wrong: true }
     }
     const cells = columnsIn(column.kind)
     const cell = cells.find((one) => one.key === name)!

@@ -97,7 +97,11 @@ describe('formalisation', () => {
 
   test('completes after its own question, once for each licence', async () => {
     const form = await draftOf(positive, { ...tenant, businessLicenseNumber: 'A&1' })
+    client.backend.fault({ match: 'GET /customer/CustomerPositive/check*', delay: 50, times: 1 })
     const declined = form.submitHandle()
+    await expect.poll(() => client.sent.some(({ call }) => call.includes('checkBusinessLicenseNumber'))).toBe(true)
+    // The number that is checked is the one that is stored
+    expect(overlays.loading).toMatchObject([{ masks: true }])
     expect(await answer(false)).toBe('此操作将为宏远建设，创建正式租户到生产环境, 是否继续?')
     expect(await declined).toBe('refused')
     await form.saveData(false)

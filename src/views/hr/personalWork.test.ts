@@ -3,6 +3,7 @@ import { post } from '@/api/client'
 import type { AnyBill } from '@/bill/define'
 import { choose, closeForms, openForm, signIn, stored } from '@/bill/testForm'
 import { overlays } from '@/platform/dialog'
+import { getCurrPsmInfo } from '@/store/who'
 import { today } from '@/util/date'
 import { useClient } from '../../../tests/client'
 import filing from './HrCertificateFiling/bill'
@@ -34,6 +35,12 @@ it.each([
   expect(await wrongIn(await draft(change, { project: '滨江三院', detailList }))).toEqual(wrong)
 })
 
+it('the author of a staffing plan that has a month without posts reads the way out', async () => {
+  const form = await draft(change, { project: '滨江三院', detailList: [{ ...month, detailPosList: [] }] })
+  await form.dataFormValid()
+  expect(form.errors.value.detailList).toBe('有的月份还没有岗位需求\n此处不能修改，请在网页端修改')
+})
+
 const filed = { filingMode: '0', filingDept: '0' }
 it.each([
   [[{ ...filed, isLock: '1' }], []],
@@ -55,6 +62,9 @@ it('a filing without certificates says so, and is kept as a draft of today', asy
 it('a leave has the department of the post, and without one it is picked', async () => {
   expect((await openForm(leave, '/hr/personwork/personleave')).isReadOnly('dept')).toBe(true)
   const form = await draft(leave, { dept: null, deptId: null })
+  expect(form.isReadOnly('dept')).toBe(false)
+  const { dpt: name, dptId: orgId } = getCurrPsmInfo()!
+  await choose(form, 'dept', { orgId, name })
   expect(form.isReadOnly('dept')).toBe(false)
   await choose(form, 'dept', { orgId: 7, name: '合约成本部' })
   expect(form.dataForm.value).toMatchObject({ dept: '合约成本部', deptId: '7' })

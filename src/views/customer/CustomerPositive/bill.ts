@@ -3,6 +3,7 @@ import { validBusiness } from '@/api/customer/CustomerPositive'
 import { defineBill } from '@/bill/define'
 import { files, hidden } from '@/bill/kinds'
 import { withoutRecords } from '@/bill/rules'
+import { whileLoading } from '@/platform/dialog'
 import { COMPLETED } from '@/util/states'
 import { CREDIT_CODE, enquiry, identity, POOL_PROCESS, tenant } from '../customer'
 import { detach, ofPool, withCustomer } from '../nested'
@@ -44,7 +45,7 @@ export default defineBill({
       'adminNumber',
     ],
     confirm: async ({ businessLicenseNumber, tenantName }, { ask }) => {
-      await validBusiness({ businessLicenseNumber })
+      await whileLoading('正在加载...', validBusiness({ businessLicenseNumber }))
       return ask(`此操作将为${tenantName}，创建正式租户到生产环境, 是否继续?`)
     },
     prepare: (record) => {

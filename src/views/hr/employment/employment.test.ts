@@ -76,6 +76,14 @@ it.each<[string, AnyBill, Query, string, string]>([
   expect(await storedOf(form)).toMatchObject({ termOfContract, contractEndDate })
 })
 
+it('a type that is confirmed as it stands leaves the end that was picked beside it', async () => {
+  const form = await opened(renewal, { ...running, contractType: '2', termOfContract: '' })
+  form.setValue('contractEndDate', '2030-01-01')
+  form.setValue('contractType', '2')
+  await form.saveData(false)
+  expect(await storedOf(form)).toMatchObject({ contractEndDate: '2030-01-01' })
+})
+
 const noTerm = (contractType: string) => ({ contractType, termOfContract: '' })
 const noTrial = (isTrial: string) => ({ isTrial, trialStarteDate: '', trialEndDate: null })
 const noAgency = (attributeId: string) => ({ attributeId, laborDispatchUnit: '' })
@@ -185,11 +193,75 @@ it.each<[string[], AnyBill, Query]>([
   expect(await typedAt({ billStateId: '1' }, 'userTask2')).toEqual([])
 })
 
-it('another kind of employee has another agency, or none', async () => {
-  const form = await opened(batch, { attributeId: '1', laborDispatchUnit: '0' })
-  form.setValue('attributeId', '0')
-  await form.saveData(false)
-  expect(await storedOf(form)).toMatchObject({ attributeId: '0', laborDispatchUnit: '' })
+const [start, end] = ['2026-01-01', '2026-03-31']
+const asked = { isTrial: '', trialStarteDate: '', trialEndDate: '', contractType: '', termOfContract: '' }
+it.each<[string, Query, [string, string][], Query]>([
+  [
+    'a trial that was taken back',
+    asked,
+    [
+      ['isTrial', '0'],
+      ['trialStarteDate', start],
+      ['trialEndDate', end],
+      ['isTrial', '1'],
+    ],
+    { isTrial: '1', trialStarteDate: '', trialEndDate: '' },
+  ],
+  [
+    'a trial whose dates had come',
+    { ...asked, trialStarteDate: start, trialEndDate: end },
+    [
+      ['isTrial', '1'],
+      ['isTrial', '0'],
+    ],
+    { isTrial: '0', trialStarteDate: start, trialEndDate: end },
+  ],
+  [
+    'a term that was taken back',
+    asked,
+    [
+      ['contractType', '1'],
+      ['termOfContract', '3'],
+      ['contractType', '0'],
+    ],
+    { contractType: '0', termOfContract: '' },
+  ],
+  [
+    'a type that is chosen twice',
+    asked,
+    [
+      ['contractType', '1'],
+      ['termOfContract', '3'],
+      ['contractType', '1'],
+    ],
+    { contractType: '1', termOfContract: '3' },
+  ],
+  [
+    'another kind of employee',
+    { attributeId: '1', laborDispatchUnit: '2' },
+    [['attributeId', '0']],
+    { attributeId: '0', laborDispatchUnit: '' },
+  ],
+  [
+    'a kind that was mistaken for a moment',
+    { attributeId: '1', laborDispatchUnit: '2', remark: '' },
+    [
+      ['attributeId', '0'],
+      ['attributeId', '1'],
+      ['remark', '补签'],
+    ],
+    { attributeId: '1', laborDispatchUnit: '2' },
+  ],
+])('%s leaves a contract as it is answered', async (_, came, answers, left) => {
+  for (const bill of [sign, batch]) {
+    const form = await opened(bill, came)
+    for (const [key, value] of answers) {
+      form.setValue(key, value)
+      await form.settled()
+    }
+    await form.saveData(false)
+    expect(await storedOf(form)).toMatchObject(left)
+  }
 })
 
 it("nothing is stored from the ledger, not even a row of one's own draft", async () => {

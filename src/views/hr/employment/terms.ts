@@ -1,5 +1,6 @@
 /** How the terms of a labour contract depend on each other. */
 import dayjs from 'dayjs'
+import type { At } from '@/bill/define'
 import { YES } from '@/bill/kinds'
 import { dateFormatter } from '@/util/date'
 
@@ -31,3 +32,23 @@ const derives = {
 }
 /** For `changes`. An end that is picked by hand stands only where none can be derived. */
 export const derivedEnd = { termOfContract: derives, contractStarteDate: derives, contractEndDate: derives }
+
+type Agreed = Record<'contractType' | 'termOfContract' | 'isTrial' | 'trialStarteDate' | 'trialEndDate', string>
+/** For `beside`: the terms as they came with the record. */
+export const cameWith = (record: Agreed) => ({ came: { ...record } })
+type AtTerms = At<ReturnType<typeof cameWith>>
+
+/** For `changes`: what an answer leaves no room for is emptied, and what had come stands again when it is taken back. */
+export const agreedChanges = {
+  contractType: {
+    after(record: Agreed, { page: { came } }: AtTerms): void {
+      record.termOfContract = hasTerm(record) ? record.termOfContract || came!.termOfContract : ''
+    },
+  },
+  isTrial: {
+    after(record: Agreed, { page: { came } }: AtTerms): void {
+      for (const key of ['trialStarteDate', 'trialEndDate'] as const)
+        record[key] = onTrial(record) ? record[key] || came![key] : ''
+    },
+  },
+}

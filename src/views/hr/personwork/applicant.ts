@@ -8,9 +8,14 @@ export const applicant = {
   postId: hidden,
 }
 
-/** The department is picked only where it does not follow from his post. */
+/** For `beside`: the department as it came. */
+export const cameFrom = ({ dept }: { dept: string }) => ({ came: dept })
+/** It is picked only where it did not follow from his post, and then also put right. */
 export const deptRule = {
-  dept: { editable: ({ dept }: { dept: string }, { editable, post }: At) => editable && (!dept || dept !== post.dpt) },
+  dept: {
+    editable: (_: object, { editable, post, page: { came } }: At<ReturnType<typeof cameFrom>>) =>
+      editable && (!came || came !== post.dpt),
+  },
 }
 
 export function fromPost(record: { deptId: string; dept: string; postId: string; post: string }, { post }: At): void {

@@ -1,6 +1,7 @@
 import { defineBill } from '@/bill/define'
-import { amount, code, date, files, long, whether } from '@/bill/kinds'
+import { amount, code, date, files, long, whether, YES } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
+import { emptiedByNo, unlessNo } from '@/views/project/basic/project'
 import { caseNames, claimed, concerned, ofCase, recordList } from '../lawsuit/caseRecord'
 import { legal } from '../lawsuit/case'
 
@@ -48,6 +49,7 @@ export default defineBill({
     },
     sections: { 诉讼请求: 'amount', 结案信息: 'date', 裁决金额: 'rulingmoney' },
     required: ['caseName', 'date', 'type', 'isimplement', ...ruled],
-    rules: { expiryDate: { required: ({ isimplement }) => isimplement === '0' } },
+    rules: { expiryDate: { ...unlessNo('isimplement'), required: ({ isimplement }) => isimplement === YES } },
+    prepare: emptiedByNo({ isimplement: ['expiryDate'] }),
   },
 })

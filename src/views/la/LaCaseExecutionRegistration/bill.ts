@@ -3,6 +3,9 @@ import { amount, code, date, files, fixed, hidden, long, reworked, whether } fro
 import { ofCase, recordList } from '../lawsuit/caseRecord'
 import { legal } from '../lawsuit/case'
 
+/** So many of the dictionary's states can be chosen. */
+const CHOSEN_HERE = 4
+
 const { caseName, caseCode, crimeType, ourPosition } = ofCase
 
 export default defineBill({
@@ -19,7 +22,9 @@ export default defineBill({
     executiondate: date('履行/执行日期'),
     executiontype: code('履行/执行类型', 'la_zxlx'),
     executionway: code('履行/执行方式', 'la_zxfs'),
-    executionstatus: reworked(code('履行/执行状态', 'la_zxzt'), { entries: (states) => states.slice(0, 4) }),
+    executionstatus: reworked(code('履行/执行状态', 'la_zxzt'), {
+      entries: (states) => states.map((state, place) => ({ ...state, unoffered: place >= CHOSEN_HERE })),
+    }),
     servicedate: date('法律文书送达时间'),
     judge: '法官',
     phone: '联系方式',

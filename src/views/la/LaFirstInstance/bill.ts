@@ -6,12 +6,12 @@ import { legal } from '../lawsuit/case'
 import { agents, litigants } from '../lawsuit/parties'
 import { begins, caseBlock, forensics, hearing, searchedOfCase, searchedOfHearing, trialList } from '../lawsuit/trial'
 
-/** In the order of their codes. The kind "4" is none that a first instance names. */
+/** In the order of their codes. */
 async function preservedKinds(codes: string): Promise<string> {
   const kinds = await remote('la_bqzclx').catch(() => [])
   return codes
     .split(',')
-    .flatMap((kind) => (kind !== '4' && labelOf(kinds, kind)) || [])
+    .flatMap((kind) => labelOf(kinds, kind) || [])
     .join('，')
 }
 

@@ -1,6 +1,7 @@
 import { defineBill } from '@/bill/define'
-import { amount, code, date, long, projectOnly, shown, whether } from '@/bill/kinds'
+import { amount, code, date, long, projectOnly, shown, whether, YES } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
+import { emptiedByNo, unlessNo } from '@/views/project/basic/project'
 import { legal } from '../lawsuit/case'
 
 export default defineBill({
@@ -53,6 +54,9 @@ export default defineBill({
       'contactpersonphone',
       'lettercontent',
     ],
-    rules: { projectname: { required: ({ involvedprojects }) => involvedprojects === '0' } },
+    rules: {
+      projectname: { ...unlessNo('involvedprojects'), required: ({ involvedprojects }) => involvedprojects === YES },
+    },
+    prepare: emptiedByNo({ involvedprojects: ['projectname', 'project'] }),
   },
 })

@@ -3,6 +3,7 @@ import { get, post } from '@/api/client'
 import type { BillRecord, PageResult } from '@/api/types'
 import type { AnyBill } from '@/bill/define'
 import { closeForms, openForm, signIn, stored } from '@/bill/testForm'
+import { useTexts } from '@/bill/useTexts'
 import { overlays } from '@/platform/dialog'
 import { useClient } from '../../../../tests/client'
 import appeal from '../LaAppealRegister/bill'
@@ -80,6 +81,21 @@ it.for<[string, AnyBill, string, string, string]>([
 })
 
 it.for<[string, AnyBill, object]>([
+  ['involvedprojects', letter, { projectname: '滨江三院', project: '7' }],
+  ['isimplement', closing, { expiryDate: '2027-01-31' }],
+])('what only a yes to %s asks for stands again with it, and is not stored beside a no', async ([key, bill, asked]) => {
+  const form = await draft(bill, { [key]: '0', ...asked })
+  form.setValue(key, '1')
+  expect(form.isVisible(Object.keys(asked)[0]!)).toBe(false)
+  form.setValue(key, '0')
+  expect(form.dataForm.value).toMatchObject(asked)
+  form.setValue(key, '1')
+  await form.saveData(false)
+  const none = Object.fromEntries(Object.keys(asked).map((one) => [one, '']))
+  expect(await stored(bill.api, form.dataForm.value.id)).toMatchObject(none)
+})
+
+it.for<[string, AnyBill, object]>([
   ['至少需要一条鉴定报告附件信息', forensics, { attachment: '', attachment1: '7', conclusion: '' }],
   ['当前存在必填信息未填写，请填写！', forensics, { conclusion: '' }],
   ['请至少添加一条评价明细.', attorney, { laAttorneyjudgeDatail: null, evaluation: '' }],
@@ -108,7 +124,7 @@ it.for<[string, AnyBill, boolean]>([
 it('shows the kinds of preserved assets in their order, and sends codes and parties back as they came', async () => {
   const form = await draft(first, { saveNature: '3,4,1', laFirstThirdList: [{ ...party, unknown: null }] })
   const before = await stored<Record<string, unknown>>(first.api, form.dataForm.value.id)
-  expect(form.at().page).toEqual({ saveNature: '股权，房产' })
+  expect(form.at().page).toEqual({ saveNature: '股权，其他资产，房产' })
   form.setValue('judge', '方静如')
   expect(await form.saveData(false)).toBe('saved')
   const { saveNature, laFirstThirdList } = before
@@ -117,6 +133,15 @@ it('shows the kinds of preserved assets in their order, and sends codes and part
     laFirstThirdList,
     judge: '方静如',
   })
+})
+
+it('names the state of an execution that was ended elsewhere, and offers it to nobody', async () => {
+  const form = await draft(execution, { executionstatus: '4' })
+  const { kind } = form.columns.find(({ key }) => key === 'executionstatus')!
+  const texts = useTexts(form.columns)
+  await expect.poll(() => texts.show(kind, form.dataForm.value.executionstatus)).toBe('终结本次执行')
+  const offered = texts.entries(kind).filter(({ unoffered }) => !unoffered)
+  expect(offered.map(({ label }) => label)).toEqual(['未执行', '执行中', '中止执行', '执行完毕'])
 })
 
 it('is edited as a draft only, and an approver can send it on', async () => {

@@ -35,6 +35,7 @@ export default defineBill({
   form: {
     returned: true,
     required: ['personId', 'contactPersonId', 'borrowReason', 'oaCertificatesBorrowDetailList'],
+    changes: { contactPerson: { clears: ['contactPersonPhone'] } },
     lines: { oaCertificatesBorrowDetailList: { add: true } },
   },
 })

@@ -1,16 +1,13 @@
 import { defineBill } from '@/bill/define'
 import { amount, code, date, files, hidden, long, nameWithId, options, orStored, year } from '@/bill/kinds'
 import { filteredBy, whileEditable, withoutApproval } from '@/bill/rules'
-import { yearMonth, type Period } from '../../payments/accountingPeriod'
+import { periodChanges, yearMonth } from '../../payments/accountingPeriod'
 import { monthly, soFar } from '../officeContract/accounts'
 import { contractSum, named } from '../officeContract/fields'
 import { stillToCollect } from '../officeContract/figures'
 
 const months = Array.from({ length: 12 }, (_, i) => ({ value: String(i + 1).padStart(2, '0'), label: `${i + 1}月` }))
 const chosen = { visible: whileEditable, required: true }
-const booked = {
-  after: (record: Period & { accountingPeriod: string }) => void (record.accountingPeriod = yearMonth(record)),
-}
 
 export default defineBill({
   api: '/oa/OaCollectRegistration',
@@ -53,7 +50,7 @@ export default defineBill({
       year: chosen,
       month: chosen,
     },
-    changes: { year: booked, month: booked },
+    changes: periodChanges,
     dated: withoutApproval,
   },
 })

@@ -1,5 +1,6 @@
 import { getMeetings, getSchedule, getScheduleDays, type ScheduleEntry } from '@/api/home'
 import { openPage } from '@/platform/pages'
+import { tellUnanswered } from '@/router/tellUnanswered'
 import { getCurrPsmInfo } from '@/store/who'
 import { now } from '@/util/date'
 import { windowOf } from '../OaMetting/useDay'
@@ -23,9 +24,26 @@ export async function rowsOf(day: string) {
   return rows.map((row) => ({ ...row, time: hoursOf(row) }))
 }
 
-/** The same with the marked days of its month. */
-export const agendaOf = async (day: string) => ({
-  marks: (await getScheduleDays(day.slice(0, 7)).catch(() => null)) ?? [],
+/** The same rows as the day's timetable shows them: only what they take of it. */
+export const hoursWithin = (day: string, rows: AgendaRow[]): AgendaRow[] => {
+  const [from, to] = [`${day} 00:00:00`, `${day} 24:00:00`]
+  return rows.map((row) => ({
+    ...row,
+    start: row.start && row.start < from ? from : row.start,
+    end: row.end > to ? to : row.end,
+  }))
+}
+
+/** The days in these months on which something takes place; nothing when no answer came. */
+const marksOf = (months: string[]) =>
+  Promise.all(months.map(getScheduleDays)).then(
+    (marks) => marks.flat(),
+    (error) => void tellUnanswered(error),
+  )
+
+export const agendaOf = async (day: string, months: string[]) => ({
+  day,
+  marks: await marksOf(months),
   rows: await rowsOf(day),
 })
 

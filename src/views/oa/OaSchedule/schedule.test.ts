@@ -1,10 +1,10 @@
 import { afterEach, beforeAll, expect, it } from 'vitest'
-import { closeForms, inPage, signIn } from '@/bill/testForm'
+import { answer, closeForms, inPage, signIn } from '@/bill/testForm'
 import { overlays } from '@/platform/dialog'
 import { RequestError } from '@/router/axios'
 import { useClient } from '../../../../tests/client'
 import { useDay } from '../OaMetting/useDay'
-import { modeOf } from './agenda'
+import { hoursWithin, modeOf } from './agenda'
 import { useEntryForm } from './useEntryForm'
 
 const client = useClient()
@@ -40,12 +40,46 @@ it.each([
   expect([overlays.toast, client.sent]).toEqual([says, []])
 })
 
+it('asks before an appointment may be stored twice, where the server does not list them', async () => {
+  client.backend.fault({ match: 'GET /admin/sysuserschedule/page', code: 0, data: null })
+  client.backend.fault({ match: 'POST /admin/sysuserschedule', acts: true, drop: true, times: 1 })
+  const { form, save } = await newEntry({ title: '核对保函', details: [{ personId: '1', person: '何静' }] })
+  await save()
+  expect(form.unsentText.value).toContain('不确定')
+  const again = save()
+  expect(await answer(false)).toContain('再试一次可能造成重复')
+  await again
+  expect(client.sent.filter(({ call }) => /^POST .*sysuserschedule$/.test(call))).toHaveLength(1)
+})
+
 it('empties an end that lies before the start', async () => {
   const { record, dateTimePicked } = await newEntry({ start: noon })
   dateTimePicked('end', morning)
   expect([record.value.end, overlays.toast]).toEqual(['', '日程结束时间不能早于日程开始时间'])
   dateTimePicked('end', noon)
   expect(record.value.end).toBe(noon)
+})
+
+it('a new entry ends when it starts until an end is chosen', async () => {
+  const { record, dateTimePicked } = await newEntry({})
+  const times = () => [record.value.start, record.value.end]
+  dateTimePicked('start', noon)
+  expect(times()).toEqual([noon, noon])
+  dateTimePicked('end', evening)
+  dateTimePicked('start', morning)
+  expect(times()).toEqual([morning, evening])
+  dateTimePicked('start', '2025-05-03 09:00:00')
+  expect(times()).toEqual(['', evening])
+})
+
+it.each([
+  ['2025-05-01', '14:00', '24:00'],
+  ['2025-05-02', '00:00', '24:00'],
+  ['2025-05-03', '00:00', '10:00'],
+])('what lasts from the first of May to the third takes of %s the hours from %s to %s', (day, from, to) => {
+  const training = { id: '', type: '0', title: '培训', name: '培训', time: '', createUserId: '1' }
+  const [row] = hoursWithin(day, [{ ...training, start: '2025-05-01 14:00:00', end: '2025-05-03 10:00:00' }])
+  expect([row!.start, row!.end]).toEqual([`${day} ${from}:00`, `${day} ${to}:00`])
 })
 
 it("shows no other day's rows under a day that cannot be read", async () => {

@@ -13,7 +13,11 @@ export function useEntryForm() {
   const record = computed(() => form.dataForm.value as Rec & Entry)
   const isReversed = ({ start, end } = record.value): boolean => Boolean(start && end) && start > end
 
+  /** A new entry ends when it starts until an end is chosen. */
+  const isEndOpen = computed(() => !record.value.id && record.value.end === record.value.start)
+
   function dateTimePicked(key: 'start' | 'end', value: string): void {
+    if (key === 'start' && isEndOpen.value) form.setValue('end', value)
     const refused = isReversed({ ...record.value, [key]: value })
     form.setValue(key, refused ? '' : value)
     if (refused) toast('日程结束时间不能早于日程开始时间')
@@ -34,6 +38,7 @@ export function useEntryForm() {
   return {
     form,
     record,
+    isEndOpen,
     /** one's own, also when it is over and can be changed no longer */
     deletes: computed(() => Boolean(record.value.id) && isCreator(record.value, form.at())),
     dateTimePicked,

@@ -133,8 +133,11 @@ describe('a document that is sent', () => {
     expect(await words('7')).toEqual(expect.arrayContaining(['云岳办', '云岳安']))
     expect(client.sent[0]!.call).toContain('deptId=7&mainId=12')
 
-    form.setValue('documentTye', '13')
-    expect(form.dataForm.value.reference).toBe('')
+    const after = (type: string) => {
+      form.setValue('documentTye', type)
+      return form.dataForm.value.reference
+    }
+    expect([after('13'), after('12')]).toEqual(['', '云岳安'])
   })
 })
 
@@ -146,6 +149,17 @@ it('keeps the applicant of a reception when the chosen user is no employee', asy
   expect(form.dataForm.value).toMatchObject({ applyPersonId: userId, applyPerson: user })
   await choose(form, 'applyPerson', { name: '何静', personId: '5', userId: '6' })
   expect(form.dataForm.value).toMatchObject({ applyPersonId: '5', applyPerson: '何静' })
+})
+
+it("drops the contact's number with another contact, and keeps it with the same one", async () => {
+  const form = await open(certificates, { contactPersonId: '1', contactPerson: '何静', contactPersonPhone: '138' })
+  for (const [id, left] of [
+    ['1', '138'],
+    ['2', ''],
+  ]) {
+    await choose(form, 'contactPerson', { person: { id }, sysMyInform: { name: '何静' } })
+    expect(form.dataForm.value).toMatchObject({ contactPersonId: id, contactPersonPhone: left })
+  }
 })
 
 it.each([reception, power])('deletes only a draft of $api, and asks first', async (bill) => {

@@ -101,6 +101,16 @@ it.each([
   expect(form.missed.value.includes(key)).toBe(isMissed)
 })
 
+it('the period of a collection stays until its month is whole', async () => {
+  const form = await draft(collection, { year: '', month: '', accountingPeriod: '2026-11' })
+  const periodAfter = async (key: string, value: string) => {
+    form.setValue(key, value)
+    await form.settled()
+    return form.dataForm.value.accountingPeriod
+  }
+  expect([await periodAfter('year', '2027'), await periodAfter('month', '01')]).toEqual(['2026-11', '2027-01'])
+})
+
 it("asks for a standing book by the post's company, and not at all without a post", () => {
   const posts = [
     { psmId: '3', ognFullId: '/1/2' },

@@ -192,7 +192,8 @@ it('adds up the lines of one material in an order', async () => {
   const folder = 'PmMaterialProcurement'
   const number = (await sendOn(folder, {}, [{}])).form.linesOf('details')[0]!.allowOrderMaxNum
   const { says, form } = await sendOn(folder, {}, [{ number }, { number: '0.01', aspect: '甲' }])
-  expect([says, form.errors.value]).toEqual([MISSING, { details: '同一物资的采购数量合计不能大于合同采购量' }])
+  const tooMuch = '同一物资的采购数量合计不能大于合同采购量\n此处不能修改，请在网页端修改'
+  expect([says, form.errors.value]).toEqual([MISSING, { details: tooMuch }])
 })
 
 it.each([

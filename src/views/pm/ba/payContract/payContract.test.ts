@@ -190,7 +190,7 @@ describe('lines', () => {
     [['5', '5'], null, null, {}],
     [['-5'], null, null, {}],
     [['5', '5'], '9', '8', { 'details.1.number': '合计不得大于9\n此处不能修改，请在网页端修改' }],
-    [['3', '4'], '10', '8', { details: '钢筋合计不得小于已结算的8' }],
+    [['3', '4'], '10', '8', { details: '钢筋合计不得小于已结算的8\n此处不能修改，请在网页端修改' }],
   ])('of a change, %j, between the plan’s %s and the settled %s', async (numbers, number, minNumber, errors) => {
     serverSays('/connectMaContractMiPlan', { number })
     serverSays('/grandSettleDetail', { minNumber })
