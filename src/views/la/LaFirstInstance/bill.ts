@@ -61,6 +61,8 @@ export default defineBill({
       record.dutyMainName = post.ogn
     },
     beside: async ({ saveNature }) => ({ saveNature: saveNature ? await preservedKinds(String(saveNature)) : '' }),
+    // Not as codes, which is all there is until their words are here
+    rules: { saveNature: { visible: ({ saveNature }, { page }) => !saveNature || page.saveNature !== undefined } },
     sections: { 审理信息: 'courtName', 诉讼请求: 'amount', 鉴定信息: 'identificationOrgName', 保全信息: 'ifSaveFrom' },
   },
 })
