@@ -25,10 +25,25 @@ test('nobody leaves a form while it is being stored, and no question is left beh
   await top(page).getByRole('button', { name: '保存' }).click()
   await page.getByText('正在保存...').waitFor()
   await page.goBack()
+  await page.waitForTimeout(300)
   await page.goBack()
   expect([await title(page), await page.getByText(LOST).count()]).toEqual([form, 0])
   await top(page).getByPlaceholder('请输入搜索内容').waitFor()
   expect(await page.getByRole('alertdialog').count()).toBe(0)
+})
+
+test('whoever presses back twice in one go still finds his way back', async () => {
+  const page = await changedDraft()
+  const address = page.url()
+  await page.evaluate(() => (history.back(), history.back()))
+  // The browser has left by two pages, and comes back
+  await page.waitForTimeout(500)
+  expect(page.url()).toBe(address)
+  while (!(await page.getByText(LOST).count())) await page.goBack()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  await top(page).getByPlaceholder('请输入搜索内容').waitFor()
+  await page.goBack()
+  await page.getByRole('navigation').getByText(tabs.work).waitFor()
 })
 
 test.each([

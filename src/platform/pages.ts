@@ -152,10 +152,29 @@ function snapshot(): Snapshot {
   return { ...now, held: depthOf(now) === 0 && Boolean(topPage()?.hooks.close.size) }
 }
 
-const travel = (steps: number): Promise<void> =>
+/** Within this time all steps have arrived that a user has asked for in one go, in milliseconds. */
+const CALM = 60
+
+/** Goes to the entry at that depth, also while a user presses back again and again. */
+const travel = (to: number): Promise<void> =>
   new Promise((resolve) => {
-    travelling = resolve
-    history.go(steps)
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const steps = (): number => to - (isSnapshot(history.state) ? depthOf(history.state) : recorded)
+    function look(): void {
+      clearTimeout(timer)
+      if (steps()) timer = setTimeout(go, CALM)
+      else {
+        travelling = undefined
+        resolve()
+      }
+    }
+    function go(): void {
+      // To go no step at all would load the app anew
+      if (steps()) history.go(steps())
+      else look()
+    }
+    travelling = look
+    go()
   })
 
 /** Makes the browser's history follow the stack. An entry that is pushed `anew` drops all that lay ahead of it. */
@@ -165,7 +184,7 @@ function record(anew = false): void {
   writing = writing.then(async () => {
     const depth = depthOf(now)
     const from = Math.min(recorded, anew && depth > 0 ? depth - 1 : depth)
-    if (from < recorded) await travel(from - recorded)
+    if (from < recorded) await travel(from)
     if (depth > from) history.pushState(now, '', address)
     else history.replaceState(now, '', address)
     recorded = depth
@@ -303,11 +322,7 @@ const isAllowed = ({ tab, pages }: Snapshot): boolean =>
   )
 
 async function followBrowser(state: unknown): Promise<void> {
-  if (travelling) {
-    const arrived = travelling
-    travelling = undefined
-    return arrived()
-  }
+  if (travelling) return travelling()
   if (!isSnapshot(state)) {
     // an address typed into the browser: it has pushed an entry of its own
     const address = location.hash.slice(1)
@@ -318,13 +333,14 @@ async function followBrowser(state: unknown): Promise<void> {
     openPage(address)
     return
   }
-  const came = depthOf(state) - recorded
+  const before = recorded
+  const came = depthOf(state) - before
   recorded = depthOf(state)
   if (state.stack !== stackId || !isAllowed(state)) return record()
   const page = topPage()
   if (came < 0 && page && page.hooks.back.size + page.hooks.close.size) {
-    writing = writing.then(() => travel(-came))
-    recorded -= came
+    writing = writing.then(() => travel(before))
+    recorded = before
     return leave(page, 'key', () => backPage(-came))
   }
   restore(state)

@@ -112,7 +112,8 @@ it('names the menu of a page that a reload brought back', async () => {
 })
 
 it('brings menus and settings before the next request, though login and restart have met a bad line', async () => {
-  client.backend.fault({ match: 'GET /admin/SysBusinessConfig/page', times: 1, drop: true })
+  // Late enough for the menus, which must not take the next fault
+  client.backend.fault({ match: 'GET /admin/SysBusinessConfig/page', times: 1, drop: true, delay: 300 })
   await expect((await start()).login('admin', true)).rejects.toThrow()
   await vi.waitFor(() => expect(localStorage.getItem('secret:plenkar-automaticLogin')).toBeTruthy())
   client.sent.length = 0
