@@ -2,7 +2,6 @@
 import { getPage } from '@/api/client'
 import type { BillRecord } from '@/api/types'
 import { holdsPost } from '@/store/who'
-import { today } from '@/util/date'
 import { EDITING, PROCESSING, sameNode, states } from '@/util/states'
 import type { At, List, Query, Tabs } from './define'
 
@@ -26,12 +25,6 @@ export const withoutApproval = (_: object, { approval }: At): boolean => !approv
 
 /** For `required`: nobody is stopped for what he cannot fill in. */
 export const whileEditable = (_: object, { editable }: At): boolean => editable
-
-/** For `defaults`: these dates are today's where a draft has none. */
-export const asOfToday =
-  <K extends string>(...keys: K[]) =>
-  (record: Record<K, string>): void =>
-    keys.forEach((key) => (record[key] ||= today()))
 
 /** For `tabs`: the approval records stay out of sight. */
 export const withoutRecords = <R>({ 审批记录: _records, ...tabs }: Tabs<R>): Tabs<R> => tabs

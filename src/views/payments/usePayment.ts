@@ -10,7 +10,7 @@ import { onPageBack, usePage } from '@/platform/usePage'
 import { createAttempt } from '@/router/attempt'
 import { today } from '@/util/date'
 import { isMore } from '@/util/money'
-import { showToast } from '@/util/prompt'
+import { askToLeave, showToast } from '@/util/prompt'
 import { periodOfPayment, yearMonth, type Period } from './accountingPeriod'
 
 export interface Payment extends Period {
@@ -92,7 +92,7 @@ export function usePayment({ due, store }: Payable) {
   }
   // A payment without an answer may have been made; one that is on its way leaves the page by itself
   onPageBack(() => {
-    if (!inDoubt()) return true
+    if (!inDoubt()) return amount.value === '' || askToLeave()
     if (!busy) backToBook()
     return false
   })

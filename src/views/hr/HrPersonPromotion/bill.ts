@@ -1,6 +1,5 @@
 import { defineBill } from '@/bill/define'
 import { date, long, whether } from '@/bill/kinds'
-import { asOfToday } from '@/bill/rules'
 import { attributeId, billDate, person } from '../employment/fields'
 import { employmentList } from '../employment/list'
 
@@ -31,7 +30,5 @@ export default defineBill({
     dated: ['billDate', 'proDate'],
     sections: { 晋升信息: 'proDate' },
     required: ['person', 'isPosPartime', 'afterPos', 'reason'],
-    // `dated` fills drafts only; the day is also stored by an approver who sends it on
-    checks: [asOfToday('proDate')],
   },
 })

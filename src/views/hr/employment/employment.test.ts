@@ -169,10 +169,10 @@ it('a promotion without its days shows today, and goes into approval so', async 
   expect(await storedOf(form)).toMatchObject(days)
 })
 
-it('an approver who sends on a promotion without its day stores today', async () => {
+it('an approver who sends on a promotion without its day stores none that he has not seen', async () => {
   const form = await opened(promotion, { billStateId: '1', proDate: null }, 'userTask2')
   await form.start()
-  expect(await storedOf(form)).toMatchObject({ proDate: today() })
+  expect(await storedOf(form)).toMatchObject({ proDate: null })
 })
 
 const terms = ['billDate', 'attributeId', 'laborDispatchUnit', 'isAnnualSalary', 'compensation', 'remark']
