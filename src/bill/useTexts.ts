@@ -2,7 +2,7 @@ import { onScopeDispose, shallowReactive, watch } from 'vue'
 import { getTaxRates } from '@/api/admin/baseData'
 import { labelOf, remote2, remotes } from '@/api/admin/dict'
 import type { DictItem } from '@/api/types'
-import { RequestError } from '@/router/axios'
+import { createAsking } from '@/components/loaded/createAsking'
 import { isPlainNumber, showFigure } from '@/util/money'
 import { tenantConfig } from '@/util/tenant'
 import { common, columnOf, isMoney, isTimed, kindsOf, type Column } from './columns'
@@ -64,9 +64,6 @@ export interface Texts {
   follow(record: () => Query | undefined, at: () => At): void
 }
 
-/** The first pause after which a list that got no answer is asked for again, in milliseconds; each further one is twice as long. */
-const PAUSE = 2000
-
 /**
  * Values as texts. Each list of entries is loaded once, those of the given columns at once and any other when it is first
  * needed; until it is there its texts are empty.
@@ -75,34 +72,15 @@ export function useTexts(columns: Column[], use: Use = {}): Texts {
   const lists = shallowReactive(new Map<string | Kind, DictItem[]>())
   /** how each list is asked for again, unless it is there or on its way */
   const asked = new Map<string | Kind, () => void>()
-  const pauses = new Set<ReturnType<typeof setTimeout>>()
-  let ended = false
+  const ask = createAsking()
 
   function keep(name: string | Kind, load: () => Promise<Entry[]>): void {
-    let underway = false
-    let pause = PAUSE
-    async function ask(): Promise<void> {
-      if (underway || lists.has(name)) return
-      underway = true
-      try {
-        const items = withTextValues(await load())
-        if (asked.get(name) === ask) lists.set(name, items)
-      } catch (error) {
-        // A refusal has been told, and stands until somebody needs the list
-        if (ended || !(error instanceof RequestError) || error.status !== 0) return
-        pauses.add(setTimeout(() => asked.get(name) === ask && void ask(), pause))
-        pause *= 2
-      } finally {
-        underway = false
-      }
-    }
-    asked.set(name, ask)
-    void ask()
+    const take = (items: Entry[]): void => void lists.set(name, withTextValues(items))
+    // Another record has other entries
+    const again: () => void = ask(load, take, () => asked.get(name) === again)
+    asked.set(name, again)
+    again()
   }
-  onScopeDispose(() => {
-    ended = true
-    pauses.forEach(clearTimeout)
-  }, true)
 
   let known: (() => At) | undefined
   const perLine: Kind[] = []
