@@ -103,7 +103,7 @@ it.each(Object.keys(changes).flatMap((step) => faults.map((fault) => [step as St
 
     await through(['save', 'start'], sendOn, () => (form.unsent.value ? form.unsentText.value : overlays.toast))
     const page = inTopPage(useConfirmation)
-    await vi.waitUntil(() => page.status.value === 'ready', 30_000)
+    await vi.waitUntil(() => page.status.value === 'ready' && page.followUps.state.value === 'ready', 30_000)
     const businessId = topPage()!.options.dataId!
     const source = { businessId, createPsmFullId: '', projectId: '', projectName: '' }
     page.taskList.value = await getTaskConfig({ ...source, configs: (await getLoad()).slice(0, 1) })

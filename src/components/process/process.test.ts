@@ -37,7 +37,8 @@ const writes = () =>
   client.sent.map(({ call }) => call.replace(/\/\d{10,}/, '')).filter((call) => !call.startsWith('GET'))
 
 /** Starts an approval and opens its confirmation page, as the menu of a form does. */
-async function confirmed() {
+/** On the confirmation page, with its follow-up tasks unless they are `late`. */
+async function confirmed({ late = false } = {}) {
   const document = await newDocument()
   const { act } = inPage(form, { id: document.id }, barOf(document))
   const acted = act('advance')
@@ -45,7 +46,7 @@ async function confirmed() {
   await acted
   expect(topPage()?.path).toBe(confirmation)
   const page = inTopPage(useConfirmation)
-  await vi.waitUntil(() => page.status.value !== 'loading')
+  await vi.waitUntil(() => page.status.value !== 'loading' && (late || page.followUps.state.value !== 'loading'))
   client.sent.length = 0
   return { document, page }
 }
@@ -284,7 +285,7 @@ describe('a decision', () => {
   it('gives out no tasks that came too late to be seen', async () => {
     const task = { id: '1', actionName: '资料归档' }
     client.backend.fault({ match: 'GET */initTaskConfig', times: 1, delay: 300, code: 0, data: [task] })
-    const { page } = await confirmed()
+    const { page } = await confirmed({ late: true })
     await page.submit()
     expect(writes()).toEqual([])
     expect(page.taskList.value).toEqual([task])
