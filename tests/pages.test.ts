@@ -151,3 +151,24 @@ test('going back asks before what was typed is lost, and going back once more me
   await page.getByPlaceholder('请输入签发人').waitFor({ state: 'detached' })
   await title(page).getByText('分包指令单').waitFor()
 })
+
+test('the second of two quick taps neither confirms nor chooses what the first one has brought', async () => {
+  const page = await app.signedIn('liguodong')
+  await app.open(page, '/views/admin/basetaskinfo/index')
+  // On a busy machine the second tap takes its time
+  await page.addStyleTag({ content: '.spent { animation-duration: 60s !important }' })
+  const tapTwice = async (name: string, brought: string) => {
+    const button = top(page).getByRole('button', { name })
+    await button.evaluate((one) => one.scrollIntoView({ block: 'center' }))
+    const { x, y, width, height } = (await button.boundingBox())!
+    const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2)
+    await tap()
+    await top(page).getByText(brought).first().waitFor()
+    await tap()
+  }
+  await tapTwice('新增', '派发任务')
+  await tapTwice('执行人', '欧阳思远')
+  await page.getByRole('dialog').getByText('陈志远').tap()
+  await top(page).getByText('陈志远').waitFor()
+  expect(await top(page).getByText('不能为空').count()).toBe(0)
+})

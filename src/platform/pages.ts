@@ -67,6 +67,8 @@ export const stack = shallowReactive({
   tab: -1,
   tabPages: [] as (Page | undefined)[],
   pages: [] as Page[],
+  /** counts what has come and gone: pages, and what is open on them */
+  turns: 0,
 })
 
 let settings: Settings
@@ -160,6 +162,7 @@ const travel = (steps: number): Promise<void> =>
 
 /** Makes the browser's history follow the stack. An entry that is pushed `anew` drops all that lay ahead of it. */
 function record(anew = false): void {
+  stack.turns += 1
   const now = snapshot()
   const address = `#${topPage()?.address ?? ''}`
   writing = writing.then(async () => {
