@@ -152,23 +152,35 @@ test('going back asks before what was typed is lost, and going back once more me
   await title(page).getByText('分包指令单').waitFor()
 })
 
+async function tapTwice(page: Page, name: string, brought: () => Promise<unknown>): Promise<void> {
+  // On a busy machine the second tap takes its time
+  await page.addStyleTag({ content: '.spent { animation-duration: 60s !important }' })
+  const button = top(page).getByRole('button', { name }).first()
+  await button.evaluate((one) => one.scrollIntoView({ block: 'center' }))
+  const { x, y, width, height } = (await button.boundingBox())!
+  const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2)
+  await tap()
+  await brought()
+  await tap()
+}
+
 test('the second of two quick taps neither confirms nor chooses what the first one has brought', async () => {
   const page = await app.signedIn('liguodong')
   await app.open(page, '/views/admin/basetaskinfo/index')
-  // On a busy machine the second tap takes its time
-  await page.addStyleTag({ content: '.spent { animation-duration: 60s !important }' })
-  const tapTwice = async (name: string, brought: string) => {
-    const button = top(page).getByRole('button', { name })
-    await button.evaluate((one) => one.scrollIntoView({ block: 'center' }))
-    const { x, y, width, height } = (await button.boundingBox())!
-    const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2)
-    await tap()
-    await top(page).getByText(brought).first().waitFor()
-    await tap()
-  }
-  await tapTwice('新增', '派发任务')
-  await tapTwice('执行人', '欧阳思远')
-  await page.getByRole('dialog').getByText('陈志远').tap()
+  await tapTwice(page, '新增', () => top(page).getByText('派发任务').waitFor())
+  const people = page.getByRole('dialog')
+  await tapTwice(page, '执行人', () => people.getByText('欧阳思远').waitFor())
+  await people.getByText('陈志远').tap()
   await top(page).getByText('陈志远').waitFor()
   expect(await top(page).getByText('不能为空').count()).toBe(0)
+})
+
+test('two quick taps remove one line', async () => {
+  const page = await app.signedIn('zhoumin')
+  const data = { billStateId: '0', details: ['甲', '乙', '丙'].map((name) => ({ name })) }
+  app.backend.fault({ match: 'GET /pmsafe/SeEquipmentEnableRequest/mobilization/5', code: 0, data })
+  await app.open(page, '/views/safetyment/seEquipmentEnableRequest/form?operateType=add&deviceMobilizationId=5')
+  const names = top(page).getByLabel('姓名')
+  await tapTwice(page, '删除', () => names.nth(2).waitFor({ state: 'detached' }))
+  expect([await names.first().inputValue(), await names.count()]).toEqual(['乙', 2])
 })

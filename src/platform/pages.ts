@@ -67,7 +67,7 @@ export const stack = shallowReactive({
   tab: -1,
   tabPages: [] as (Page | undefined)[],
   pages: [] as Page[],
-  /** counts what has come and gone: pages, and what is open on them */
+  /** counts how often a tap may have brought something else under the finger */
   turns: 0,
 })
 
@@ -160,9 +160,12 @@ const travel = (steps: number): Promise<void> =>
     history.go(steps)
   })
 
+/** Something new lies under the finger: the second of two quick taps was not meant for it, and does nothing. */
+export const turn = (): void => void (stack.turns += 1)
+
 /** Makes the browser's history follow the stack. An entry that is pushed `anew` drops all that lay ahead of it. */
 function record(anew = false): void {
-  stack.turns += 1
+  turn()
   const now = snapshot()
   const address = `#${topPage()?.address ?? ''}`
   writing = writing.then(async () => {
