@@ -175,6 +175,21 @@ test('the second of two quick taps neither confirms nor chooses what the first o
   expect(await top(page).getByText('不能为空').count()).toBe(0)
 })
 
+test('a button that comes late does not take the tap of an impatient finger', async () => {
+  const page = await app.signedIn('liguodong')
+  await bar(page).getByText(tabs.todo).click()
+  await top(page).locator('.card').first().click()
+  app.backend.fault({ match: 'GET /act/*', delay: 1000 })
+  await tapTwice(page, '流转', async () => {
+    await title(page).getByText('流转').waitFor()
+    // Whoever keeps tapping does so for longer than the page takes to open
+    await page.locator('.spent').evaluate((spent) => spent.getAnimations().forEach((one) => one.finish()))
+    await top(page).getByRole('button', { name: '提交' }).waitFor()
+  })
+  await top(page).getByRole('radio', { name: '不同意' }).tap()
+  await top(page).getByRole('radio', { name: '不同意', checked: true }).waitFor()
+})
+
 test('two quick taps remove one line', async () => {
   const page = await app.signedIn('zhoumin')
   const data = { billStateId: '0', details: ['甲', '乙', '丙'].map((name) => ({ name })) }
