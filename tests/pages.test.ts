@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { login, tabs, top, useApp } from './app'
 
 const app = useApp()
@@ -175,19 +175,28 @@ test('the second of two quick taps neither confirms nor chooses what the first o
   expect(await top(page).getByText('不能为空').count()).toBe(0)
 })
 
-test('a button that comes late does not take the tap of an impatient finger', async () => {
+test('what comes late does not take the tap of an impatient finger', async () => {
   const page = await app.signedIn('liguodong')
+  async function late(opened: Locator, brought: Locator): Promise<void> {
+    await opened.waitFor()
+    // Whoever keeps tapping does so for longer than it takes to open
+    await page.locator('.spent').evaluate((spent) => spent.getAnimations().forEach((one) => one.finish()))
+    await brought.waitFor()
+  }
+  app.backend.fault({ match: 'GET /act/*', delay: 1000 })
+  app.backend.fault({ match: 'GET /admin/org/*', delay: 1000 })
   await bar(page).getByText(tabs.todo).click()
   await top(page).locator('.card').first().click()
-  app.backend.fault({ match: 'GET /act/*', delay: 1000 })
-  await tapTwice(page, '流转', async () => {
-    await title(page).getByText('流转').waitFor()
-    // Whoever keeps tapping does so for longer than the page takes to open
-    await page.locator('.spent').evaluate((spent) => spent.getAnimations().forEach((one) => one.finish()))
-    await top(page).getByRole('button', { name: '提交' }).waitFor()
-  })
+  const submit = top(page).getByRole('button', { name: '提交' })
+  await tapTwice(page, '流转', () => late(title(page).getByText('流转'), submit))
   await top(page).getByRole('radio', { name: '不同意' }).tap()
   await top(page).getByRole('radio', { name: '不同意', checked: true }).waitFor()
+
+  await app.open(page, '/views/admin/basetaskinfo/formAdd?operateType=add')
+  const people = page.getByRole('dialog')
+  await tapTwice(page, '执行人', () => late(people, people.getByText('欧阳思远')))
+  await people.getByText('陈志远').tap()
+  await top(page).getByText('陈志远').waitFor()
 })
 
 test('two quick taps remove one line', async () => {
