@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { login, tabs, top, useApp } from './app'
 
 const app = useApp()
@@ -150,4 +150,61 @@ test('going back asks before what was typed is lost, and going back once more me
   await page.getByRole('button', { name: '确定' }).click()
   await page.getByPlaceholder('请输入签发人').waitFor({ state: 'detached' })
   await title(page).getByText('分包指令单').waitFor()
+})
+
+async function tapTwice(page: Page, name: string, brought: () => Promise<unknown>): Promise<void> {
+  // On a busy machine the second tap takes its time
+  await page.addStyleTag({ content: '.spent { animation-duration: 60s !important }' })
+  const button = top(page).getByRole('button', { name }).first()
+  await button.evaluate((one) => one.scrollIntoView({ block: 'center' }))
+  const { x, y, width, height } = (await button.boundingBox())!
+  const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2)
+  await tap()
+  await brought()
+  await tap()
+}
+
+test('the second of two quick taps neither confirms nor chooses what the first one has brought', async () => {
+  const page = await app.signedIn('liguodong')
+  await app.open(page, '/views/admin/basetaskinfo/index')
+  await tapTwice(page, '新增', () => top(page).getByText('派发任务').waitFor())
+  const people = page.getByRole('dialog')
+  await tapTwice(page, '执行人', () => people.getByText('欧阳思远').waitFor())
+  await people.getByText('陈志远').tap()
+  await top(page).getByText('陈志远').waitFor()
+  expect(await top(page).getByText('不能为空').count()).toBe(0)
+})
+
+test('what comes late does not take the tap of an impatient finger', async () => {
+  const page = await app.signedIn('liguodong')
+  async function late(opened: Locator, brought: Locator): Promise<void> {
+    await opened.waitFor()
+    // Whoever keeps tapping does so for longer than it takes to open
+    await page.locator('.spent').evaluate((spent) => spent.getAnimations().forEach((one) => one.finish()))
+    await brought.waitFor()
+  }
+  app.backend.fault({ match: 'GET /act/*', delay: 1000 })
+  app.backend.fault({ match: 'GET /admin/org/*', delay: 1000 })
+  await bar(page).getByText(tabs.todo).click()
+  await top(page).locator('.card').first().click()
+  const submit = top(page).getByRole('button', { name: '提交' })
+  await tapTwice(page, '流转', () => late(title(page).getByText('流转'), submit))
+  await top(page).getByRole('radio', { name: '不同意' }).tap()
+  await top(page).getByRole('radio', { name: '不同意', checked: true }).waitFor()
+
+  await app.open(page, '/views/admin/basetaskinfo/formAdd?operateType=add')
+  const people = page.getByRole('dialog')
+  await tapTwice(page, '执行人', () => late(people, people.getByText('欧阳思远')))
+  await people.getByText('陈志远').tap()
+  await top(page).getByText('陈志远').waitFor()
+})
+
+test('two quick taps remove one line', async () => {
+  const page = await app.signedIn('zhoumin')
+  const data = { billStateId: '0', details: ['甲', '乙', '丙'].map((name) => ({ name })) }
+  app.backend.fault({ match: 'GET /pmsafe/SeEquipmentEnableRequest/mobilization/5', code: 0, data })
+  await app.open(page, '/views/safetyment/seEquipmentEnableRequest/form?operateType=add&deviceMobilizationId=5')
+  const names = top(page).getByLabel('姓名')
+  await tapTwice(page, '删除', () => names.nth(2).waitFor({ state: 'detached' }))
+  expect([await names.first().inputValue(), await names.count()]).toEqual(['乙', 2])
 })

@@ -67,6 +67,8 @@ export const stack = shallowReactive({
   tab: -1,
   tabPages: [] as (Page | undefined)[],
   pages: [] as Page[],
+  /** counts how often a tap may have brought something else under the finger */
+  turns: 0,
 })
 
 let settings: Settings
@@ -177,8 +179,12 @@ const travel = (to: number): Promise<void> =>
     go()
   })
 
+/** Something new lies under the finger: the second of two quick taps was not meant for it, and does nothing. */
+export const turn = (): void => void (stack.turns += 1)
+
 /** Makes the browser's history follow the stack. An entry that is pushed `anew` drops all that lay ahead of it. */
 function record(anew = false): void {
+  turn()
   const now = snapshot()
   const address = `#${topPage()?.address ?? ''}`
   writing = writing.then(async () => {
