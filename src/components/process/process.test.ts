@@ -217,12 +217,15 @@ describe('a decision', () => {
   it('is not made in the words of a colleague who has not sent his own', async () => {
     const { document, page } = await confirmed()
     const { mainId, taskId } = page.dataForm.value
-    await addObj({ mainId, taskId, user: '李国栋', commonWord: '2', approvalOpinion: '不行' } as SysApproval)
+    const approvalDetails = [{ id: '1', reviewContent: '资质', reviewConclusion: '过期' }]
+    const left = { user: '李国栋', commonWord: '2', approvalOpinion: '不行', approvalDetails }
+    await addObj({ mainId, taskId, ...left } as SysApproval)
     await (await reopened()).submit()
     const { records } = await fetchList({ mainId: document.id })
     const { name, psmList } = useUserStore().userInfo
     const own = { user: name, psmFullName: psmList[0]!.psmFullName, commonWord: '0', approvalOpinion: '同意' }
     expect(records).toEqual([expect.objectContaining(own)])
+    expect(records[0]!.approvalDetails).toMatchObject([{ reviewContent: '资质', reviewConclusion: '' }])
   })
 
   it.each([

@@ -11,6 +11,8 @@ import { AGREED, verdicts } from './verdicts'
 type Task = Pick<SysApproval, 'mainId' | 'taskId' | 'nodeKey' | 'nodeName'>
 export type Written = Partial<Pick<SysApproval, 'commonWord' | 'approvalOpinion' | 'approvalDetails'>>
 
+const unanswered = { reviewConclusion: '', reviewConclusionId: '', attachment: '' }
+
 /** What an approver says to a document. */
 export function useOpinion(task: Task, kept: Part<Written>) {
   const dataForm = ref<Partial<SysApproval>>({})
@@ -30,10 +32,11 @@ export function useOpinion(task: Task, kept: Part<Written>) {
     const { user, psmFullName } = getCurrPsmInfo() ?? {}
     ofAnother = opinion?.id && opinion.user !== user ? opinion : undefined
     const commonWord = String((!ofAnother && opinion?.commonWord) || AGREED)
+    const details = opinion?.approvalDetails ?? []
     loaded = false
     dataForm.value = {
       ...opinion,
-      approvalDetails: opinion?.approvalDetails ?? [],
+      approvalDetails: ofAnother ? details.map((item) => ({ ...item, ...unanswered })) : details,
       ...task,
       commonWord,
       approvalOpinion: labelOf(verdicts, commonWord),
