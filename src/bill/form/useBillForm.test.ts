@@ -5,6 +5,7 @@ import { bus } from '@/platform/bus'
 import { overlays } from '@/platform/dialog'
 import { backPage, goBack, openPage, topPage } from '@/platform/pages'
 import { useUserStore } from '@/store/user'
+import { getCurrPsmId } from '@/store/who'
 import { today } from '@/util/date'
 import { useClient } from '../../../tests/client'
 import { columnsIn } from '../columns'
@@ -236,20 +237,21 @@ it.each([
   )
 })
 
-it.each([
+it.each<[string, object[], object[], boolean, (() => Record<string, string>)?]>([
   ['that was decided elsewhere', [], [task], false],
   ['that has come back', [task], [task], true],
-  ['that no list names', [], [], true],
-])('whether a task %s still opens its form', async (_, waiting, done, open) => {
-  const taskId = `9${waiting.length}${done.length}`
+  ['of an unnamed post that no list names', [], [], true],
+  ['that a colleague has decided', [], [], false, () => ({ psmId: getCurrPsmId() })],
+])('whether a task %s still opens its form', async (_, waiting, done, open, post) => {
+  const taskId = `9${waiting.length}${done.length}${post ? 1 : 0}`
   const listing = (tasks: object[]) => ({
     code: 0,
-    data: { records: tasks.map(() => ({ taskId: Number(taskId) })) },
+    data: { records: tasks.map(() => ({ taskId: Number(taskId) })), total: tasks.length },
   })
   client.backend.fault({ match: 'GET */waitTasks', delay: 200, ...listing(waiting) })
   client.backend.fault({ match: 'GET */doneTasks', ...listing(done) })
   const { id } = await store({ ...others, billStateId: '1' })
-  const form = await openForm(bill, path, { id, ...task, taskId })
+  const form = await openForm(bill, path, { id, ...task, taskId, ...post?.() })
   form.setValue('signPerson', '王工')
   await form.saveData(false)
   await vi.waitUntil(() => form.status.value === 'ready', 30_000)

@@ -9,7 +9,7 @@ import type { Draft } from './draft'
 import type { BillRights } from './useBillRights'
 
 /** The task on which the page of a document acts: found where its creator has no work centre, dropped once it is decided. */
-export function usePageTask({ bill }: Draft, { isAuthor }: BillRights) {
+export function usePageTask({ bill, dataForm }: Draft, { isAuthor }: BillRights) {
   const form: AnyForm = bill.form ?? {}
   const page = usePage()
 
@@ -24,9 +24,11 @@ export function usePageTask({ bill }: Draft, { isAuthor }: BillRights) {
   let asking: Promise<boolean> | undefined
   /** The server refuses a second decision, but not a save. The page opens meanwhile. */
   function ask(): void {
-    const { taskId } = page.options
+    const { taskId, psmId } = page.options
     if (!taskId || isRead(page)) return
-    asking = dropIfDecided(taskId)
+    // The tasks of a paused document wait unlisted
+    const isListed = dataForm.value.billStateId === PROCESSING
+    asking = dropIfDecided(taskId, isListed ? psmId : undefined)
       .catch(() => false)
       .finally(() => (asking = undefined))
   }

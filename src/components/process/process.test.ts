@@ -1,10 +1,10 @@
 import { afterEach, beforeAll, describe, expect, it, vi } from 'vitest'
-import { fetchList, type TaskConfig } from '@/api/activiti/approval'
+import { addObj, fetchList, type TaskConfig } from '@/api/activiti/approval'
 import { act, getExecutors, getNextTaskNodes, type NextNode } from '@/api/activiti/process'
 import type { DispatchedTask } from '@/api/activiti/work'
 import { labelOf } from '@/api/admin/dict'
 import { get, post } from '@/api/client'
-import type { BillRecord, PageResult, ProcessTask } from '@/api/types'
+import type { BillRecord, PageResult, ProcessTask, SysApproval } from '@/api/types'
 import { answer, closeForms, inPage, inTopPage, signIn } from '@/bill/testForm'
 import { bus } from '@/platform/bus'
 import { overlays } from '@/platform/dialog'
@@ -202,6 +202,31 @@ describe('a decision', () => {
     await page.submit()
     expect(overlays.toast).toContain(said)
     expect(await record(document.id)).toEqual([])
+  })
+
+  it('that comes after that of a colleague takes its opinion back', async () => {
+    const { document, page } = await confirmed()
+    client.backend.fault({ match: 'GET */doneTasks', code: 0, data: { records: [], total: 0 } })
+    client.backend.fault({ match: opinion.replace('/api', ''), times: 1, delay: 300 })
+    const refused = expect(page.submit()).rejects.toThrow('已被处理')
+    await vi.waitUntil(() => writes().includes(opinion))
+    await act('abort', page.taskId, { processDefKey: '', dataId: document.id, taskInfoParams: [] })
+    await refused
+    expect(await record(document.id)).toEqual([])
+  })
+
+  it('is not made in the words of a colleague who has not sent his own', async () => {
+    const { document, page } = await confirmed()
+    const { mainId, taskId } = page.dataForm.value
+    const approvalDetails = [{ id: '1', reviewContent: '资质', reviewConclusion: '过期' }]
+    const left = { user: '李国栋', commonWord: '2', approvalOpinion: '不行', approvalDetails }
+    await addObj({ mainId, taskId, ...left } as SysApproval)
+    await (await reopened()).submit()
+    const { records } = await fetchList({ mainId: document.id })
+    const { name, psmList } = useUserStore().userInfo
+    const own = { user: name, psmFullName: psmList[0]!.psmFullName, commonWord: '0', approvalOpinion: '同意' }
+    expect(records).toEqual([expect.objectContaining(own)])
+    expect(records[0]!.approvalDetails).toMatchObject([{ reviewContent: '资质', reviewConclusion: '' }])
   })
 
   it.each([

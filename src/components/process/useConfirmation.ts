@@ -38,6 +38,9 @@ const waysOn =
     ? { unanswered: '请重新打开单据查看', unsent: '可以随时在单据里继续“流转”' }
     : { unanswered: '请在“待办”里查看', unsent: '它在您的“待办”里等待流转' }
 
+const isRefused = (error: unknown): boolean =>
+  error instanceof RequestError && error.status !== 0 && !error.outcomeUnknown
+
 /** Why a decision has not gone out: what the user is told, or what has failed before it. */
 class Unsent extends Error {
   constructor(readonly reason: unknown) {
@@ -96,7 +99,7 @@ export function useConfirmation() {
       await Promise.all([opinion.load(), nodes.load(), loadSource()])
       status.value = 'ready'
     } catch (error) {
-      failure.value = reasonOf(error)
+      failure.value = isRefused(error) && (await isTaken()) ? DECIDED : reasonOf(error)
       status.value = 'failed'
     }
   }
@@ -129,15 +132,22 @@ export function useConfirmation() {
   /** Handed on, a task may have come back under its own id. */
   const findDecision = async () => ((await isWaiting(taskId)) ? undefined : findDone(taskId))
 
-  /** An opinion stands in the record for good, so it is stored only where the decision can be made. */
-  async function check(): Promise<void> {
+  /** Whether somebody else was first. What the user has said to it until then decided nothing. */
+  async function isTaken(): Promise<boolean> {
     // Whose post it is not learns nothing from his own list
     const waits = holdsPost(handed?.psmId) ? await isWaiting(taskId).catch(() => undefined) : undefined
-    if (waits === false) {
-      keepDecided(taskId)
-      bus.emit('processBack', { taskId })
-      throw new Unsent(DECIDED)
-    }
+    if (waits !== false) return false
+    await findDone(taskId)
+      .then((own) => (own ? undefined : opinion.takeBack()))
+      .catch(() => {})
+    keepDecided(taskId)
+    bus.emit('processBack', { taskId })
+    return true
+  }
+
+  /** An opinion stands in the record for good, so it is stored only where the decision can be made. */
+  async function check(): Promise<void> {
+    if (await isTaken()) throw new Unsent(DECIDED)
     const deserted = nodes.deserted()
     if (deserted) throw new Unsent(`请选择“${deserted.taskTitle}”的处理人`)
   }
@@ -162,7 +172,7 @@ export function useConfirmation() {
     } catch (error) {
       if (!decision.unanswered.value) sent.write()
       // Whoever decides beside him changes where the document goes
-      if (error instanceof RequestError && error.status && !error.outcomeUnknown) await nodes.load().catch(() => {})
+      if (isRefused(error) && !(await isTaken())) await nodes.load().catch(() => {})
       throw error
     }
   }

@@ -1,5 +1,5 @@
 import { ref, watch } from 'vue'
-import { addObj, getCurrentApproval, putObj } from '@/api/activiti/approval'
+import { addObj, delObj, getCurrentApproval, getObj, putObj } from '@/api/activiti/approval'
 import { labelOf } from '@/api/admin/dict'
 import type { SysApproval } from '@/api/types'
 import { createAttempt } from '@/router/attempt'
@@ -11,6 +11,8 @@ import { AGREED, verdicts } from './verdicts'
 type Task = Pick<SysApproval, 'mainId' | 'taskId' | 'nodeKey' | 'nodeName'>
 export type Written = Partial<Pick<SysApproval, 'commonWord' | 'approvalOpinion' | 'approvalDetails'>>
 
+const unanswered = { reviewConclusion: '', reviewConclusionId: '', attachment: '' }
+
 /** What an approver says to a document. */
 export function useOpinion(task: Task, kept: Part<Written>) {
   const dataForm = ref<Partial<SysApproval>>({})
@@ -18,6 +20,8 @@ export function useOpinion(task: Task, kept: Part<Written>) {
     const { commonWord, approvalOpinion, approvalDetails } = dataForm.value
     return { commonWord, approvalOpinion, approvalDetails }
   }
+  /** what a colleague has left at the same task, and not sent */
+  let ofAnother: Partial<SysApproval> | undefined
   let loaded = false
   watch(dataForm, () => loaded && kept.write(written()), { deep: true, flush: 'sync' })
 
@@ -25,16 +29,20 @@ export function useOpinion(task: Task, kept: Part<Written>) {
 
   async function load(): Promise<void> {
     const opinion = await read()
-    const commonWord = String(opinion?.commonWord || AGREED)
+    const { user, psmFullName } = getCurrPsmInfo() ?? {}
+    ofAnother = opinion?.id && opinion.user !== user ? opinion : undefined
+    const commonWord = String((!ofAnother && opinion?.commonWord) || AGREED)
+    const details = opinion?.approvalDetails ?? []
     loaded = false
     dataForm.value = {
       ...opinion,
-      approvalDetails: opinion?.approvalDetails ?? [],
+      approvalDetails: ofAnother ? details.map((item) => ({ ...item, ...unanswered })) : details,
       ...task,
       commonWord,
       approvalOpinion: labelOf(verdicts, commonWord),
       approvalDate: now(),
-      user: getCurrPsmInfo()?.user,
+      user,
+      psmFullName,
       ...kept.read(),
     }
     loaded = true
@@ -67,5 +75,15 @@ export function useOpinion(task: Task, kept: Part<Written>) {
     stored = JSON.stringify(dataForm.value)
   }
 
-  return { dataForm, written, load, hasOwnWords, judge, save }
+  /** What decided nothing is no part of the record. */
+  async function takeBack(): Promise<void> {
+    const { id, user } = dataForm.value
+    const left = await (id ? getObj(id) : read())
+    if (!left?.id || left.user !== user) return
+    await (ofAnother ? putObj({ ...left, ...ofAnother } as SysApproval) : delObj(left.id))
+    dataForm.value = { ...dataForm.value, id: undefined }
+    stored = ''
+  }
+
+  return { dataForm, written, load, hasOwnWords, judge, save, takeBack }
 }
