@@ -204,17 +204,6 @@ describe('a decision', () => {
     expect(await record(document.id)).toEqual([])
   })
 
-  it('that comes after that of a colleague takes its opinion back', async () => {
-    const { document, page } = await confirmed()
-    client.backend.fault({ match: 'GET */doneTasks', code: 0, data: { records: [], total: 0 } })
-    client.backend.fault({ match: opinion.replace('/api', ''), times: 1, delay: 300 })
-    const refused = expect(page.submit()).rejects.toThrow('已被处理')
-    await vi.waitUntil(() => writes().includes(opinion))
-    await act('abort', page.taskId, { processDefKey: '', dataId: document.id, taskInfoParams: [] })
-    await refused
-    expect(await record(document.id)).toEqual([])
-  })
-
   it('is not made in the words of a colleague who has not sent his own', async () => {
     const { document, page } = await confirmed()
     const { mainId, taskId } = page.dataForm.value

@@ -132,14 +132,11 @@ export function useConfirmation() {
   /** Handed on, a task may have come back under its own id. */
   const findDecision = async () => ((await isWaiting(taskId)) ? undefined : findDone(taskId))
 
-  /** Whether somebody else was first. What the user has said to it until then decided nothing. */
+  /** Whether somebody else was first. */
   async function isTaken(): Promise<boolean> {
     // Whose post it is not learns nothing from his own list
     const waits = holdsPost(handed?.psmId) ? await isWaiting(taskId).catch(() => undefined) : undefined
     if (waits !== false) return false
-    await findDone(taskId)
-      .then((own) => (own ? undefined : opinion.takeBack()))
-      .catch(() => {})
     keepDecided(taskId)
     bus.emit('processBack', { taskId })
     return true

@@ -1,5 +1,5 @@
 import { ref, watch } from 'vue'
-import { addObj, delObj, getCurrentApproval, getObj, putObj } from '@/api/activiti/approval'
+import { addObj, getCurrentApproval, putObj } from '@/api/activiti/approval'
 import { labelOf } from '@/api/admin/dict'
 import type { SysApproval } from '@/api/types'
 import { createAttempt } from '@/router/attempt'
@@ -20,8 +20,6 @@ export function useOpinion(task: Task, kept: Part<Written>) {
     const { commonWord, approvalOpinion, approvalDetails } = dataForm.value
     return { commonWord, approvalOpinion, approvalDetails }
   }
-  /** what a colleague has left at the same task, and not sent */
-  let ofAnother: Partial<SysApproval> | undefined
   let loaded = false
   watch(dataForm, () => loaded && kept.write(written()), { deep: true, flush: 'sync' })
 
@@ -30,7 +28,8 @@ export function useOpinion(task: Task, kept: Part<Written>) {
   async function load(): Promise<void> {
     const opinion = await read()
     const { user, psmFullName } = getCurrPsmInfo() ?? {}
-    ofAnother = opinion?.id && opinion.user !== user ? opinion : undefined
+    // A colleague may have left one at the same task, and not sent it
+    const ofAnother = Boolean(opinion?.id) && opinion?.user !== user
     const commonWord = String((!ofAnother && opinion?.commonWord) || AGREED)
     const details = opinion?.approvalDetails ?? []
     loaded = false
@@ -75,15 +74,5 @@ export function useOpinion(task: Task, kept: Part<Written>) {
     stored = JSON.stringify(dataForm.value)
   }
 
-  /** What decided nothing is no part of the record. */
-  async function takeBack(): Promise<void> {
-    const { id, user } = dataForm.value
-    const left = await (id ? getObj(id) : read())
-    if (!left?.id || left.user !== user) return
-    await (ofAnother ? putObj({ ...left, ...ofAnother } as SysApproval) : delObj(left.id))
-    dataForm.value = { ...dataForm.value, id: undefined }
-    stored = ''
-  }
-
-  return { dataForm, written, load, hasOwnWords, judge, save, takeBack }
+  return { dataForm, written, load, hasOwnWords, judge, save }
 }
