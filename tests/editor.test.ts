@@ -74,6 +74,19 @@ test('a failed upload is told, and blanks alone are no text', async () => {
   expect(await handedOver(page)).toBe('')
 })
 
+test('a picture that arrives late says nothing to whoever has left the text', async () => {
+  const { page, tool } = await writing()
+  app.backend.fault({ match: 'POST /admin/sys-file/upload', delay: 700 })
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), tool('插入图片').tap()])
+  const arrives = page.waitForResponse('**/sys-file/upload')
+  await chooser.setFiles(picture)
+  await page.getByText('正在上传...').waitFor()
+  await page.goBack()
+  await arrives
+  await page.waitForTimeout(300)
+  expect(await page.getByText('上传').count()).toBe(0)
+})
+
 test('the tools come into sight under a text at the foot of the page', async () => {
   const page = await app.signedIn()
   await app.open(page, '/views/hr/hrReportDaily/form')

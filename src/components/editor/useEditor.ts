@@ -5,6 +5,7 @@ import { onBeforeUnmount, shallowRef, triggerRef } from 'vue'
 import { uploadFile } from '@/api/admin/file'
 import { toast, whileLoading } from '@/platform/dialog'
 import { chooseFiles, lighterPhoto } from '@/platform/files'
+import { PageLeft } from '@/platform/pages'
 import { cleanMarkup } from '../richText/richText'
 import { formats, markupOf } from './formats'
 
@@ -59,7 +60,10 @@ export function useEditor({ content, placeholder, label, onChange }: Settings) {
     const stored = await whileLoading('正在上传...', async () => {
       const photo = await lighterPhoto(file)
       return uploadFile(photo, photo.name)
-    }).catch((error: Error) => void toast(`图片上传失败：${error.message}`))
+    }).catch((error: Error) => {
+      if (error instanceof PageLeft) throw error
+      toast(`图片上传失败：${error.message}`)
+    })
     if (stored === undefined || editor.value.isDestroyed) return
     if (!stored?.fastUrl) return toast('图片上传失败：服务器没有给出图片的地址')
     editor.value.chain().focus().setImage({ src: stored.fastUrl, alt: '图片', width: PICTURE_WIDTH }).run()
