@@ -55,6 +55,8 @@ test('whoever taps a picture, or changes its size by finger, keeps it and writes
   await page.getByText('上传成功').waitFor()
 
   const stored = text.getByAltText('图片')
+  // Which leaves the cursor there
+  await top(page).locator('h2').first().tap()
   await stored.tap()
   await page.keyboard.type('塔吊', { delay: 100 })
   const { x, y, width, height } = (await stored.boundingBox())!

@@ -43,6 +43,9 @@ export function useEditor({ content, placeholder, label, onChange }: Settings) {
       editorProps: {
         attributes: { class: 'rich-text', role: 'textbox', 'aria-multiline': 'true', 'aria-label': label },
         transformPastedHTML: cleanMarkup,
+        // On a picture the browser leaves the cursor where it was, perhaps outside the text
+        handleClickOn: (_view, _at, { type, nodeSize }, before): boolean =>
+          type.name === 'image' && editor.value.commands.focus(before + nodeSize),
       },
       onTransaction: () => triggerRef(editor),
       onUpdate({ editor: changed }) {
