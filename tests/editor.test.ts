@@ -55,6 +55,8 @@ test('whoever taps a picture, or changes its size by finger, keeps it and writes
   await page.getByText('上传成功').waitFor()
 
   const stored = text.getByAltText('图片')
+  // Which leaves the cursor there
+  await top(page).locator('h2').first().tap()
   await stored.tap()
   await page.keyboard.type('塔吊', { delay: 100 })
   const { x, y, width, height } = (await stored.boundingBox())!
@@ -72,6 +74,19 @@ test('a failed upload is told, and blanks alone are no text', async () => {
   await chooser.setFiles(picture)
   await page.getByText('图片上传失败').waitFor()
   expect(await handedOver(page)).toBe('')
+})
+
+test('a picture that arrives late says nothing to whoever has left the text', async () => {
+  const { page, tool } = await writing()
+  app.backend.fault({ match: 'POST /admin/sys-file/upload', delay: 700 })
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), tool('插入图片').tap()])
+  const arrives = page.waitForResponse('**/sys-file/upload')
+  await chooser.setFiles(picture)
+  await page.getByText('正在上传...').waitFor()
+  await page.goBack()
+  await arrives
+  await page.waitForTimeout(300)
+  expect(await page.getByText('上传').count()).toBe(0)
 })
 
 test('the tools come into sight under a text at the foot of the page', async () => {

@@ -5,6 +5,7 @@ import { onBeforeUnmount, shallowRef, triggerRef } from 'vue'
 import { uploadFile } from '@/api/admin/file'
 import { toast, whileLoading } from '@/platform/dialog'
 import { chooseFiles, lighterPhoto } from '@/platform/files'
+import { PageLeft } from '@/platform/pages'
 import { cleanMarkup } from '../richText/richText'
 import { formats, markupOf } from './formats'
 
@@ -42,6 +43,9 @@ export function useEditor({ content, placeholder, label, onChange }: Settings) {
       editorProps: {
         attributes: { class: 'rich-text', role: 'textbox', 'aria-multiline': 'true', 'aria-label': label },
         transformPastedHTML: cleanMarkup,
+        // On a picture the browser leaves the cursor where it was, perhaps outside the text
+        handleClickOn: (_view, _at, { type, nodeSize }, before): boolean =>
+          type.name === 'image' && editor.value.commands.focus(before + nodeSize),
       },
       onTransaction: () => triggerRef(editor),
       onUpdate({ editor: changed }) {
@@ -59,7 +63,10 @@ export function useEditor({ content, placeholder, label, onChange }: Settings) {
     const stored = await whileLoading('正在上传...', async () => {
       const photo = await lighterPhoto(file)
       return uploadFile(photo, photo.name)
-    }).catch((error: Error) => void toast(`图片上传失败：${error.message}`))
+    }).catch((error: Error) => {
+      if (error instanceof PageLeft) throw error
+      toast(`图片上传失败：${error.message}`)
+    })
     if (stored === undefined || editor.value.isDestroyed) return
     if (!stored?.fastUrl) return toast('图片上传失败：服务器没有给出图片的地址')
     editor.value.chain().focus().setImage({ src: stored.fastUrl, alt: '图片', width: PICTURE_WIDTH }).run()

@@ -24,16 +24,6 @@ export async function rowsOf(day: string) {
   return rows.map((row) => ({ ...row, time: hoursOf(row) }))
 }
 
-/** The same rows as the day's timetable shows them: only what they take of it. */
-export const hoursWithin = (day: string, rows: AgendaRow[]): AgendaRow[] => {
-  const [from, to] = [`${day} 00:00:00`, `${day} 24:00:00`]
-  return rows.map((row) => ({
-    ...row,
-    start: row.start && row.start < from ? from : row.start,
-    end: row.end > to ? to : row.end,
-  }))
-}
-
 /** The days in these months on which something takes place; nothing when no answer came. */
 const marksOf = (months: string[]) =>
   Promise.all(months.map(getScheduleDays)).then(

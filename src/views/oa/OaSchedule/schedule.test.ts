@@ -4,7 +4,7 @@ import { overlays } from '@/platform/dialog'
 import { RequestError } from '@/router/axios'
 import { useClient } from '../../../../tests/client'
 import { useDay } from '../OaMetting/useDay'
-import { hoursWithin, modeOf } from './agenda'
+import { modeOf } from './agenda'
 import { useEntryForm } from './useEntryForm'
 
 const client = useClient()
@@ -70,16 +70,6 @@ it('a new entry ends when it starts until an end is chosen', async () => {
   expect(times()).toEqual([morning, evening])
   dateTimePicked('start', '2025-05-03 09:00:00')
   expect(times()).toEqual(['', evening])
-})
-
-it.each([
-  ['2025-05-01', '14:00', '24:00'],
-  ['2025-05-02', '00:00', '24:00'],
-  ['2025-05-03', '00:00', '10:00'],
-])('what lasts from the first of May to the third takes of %s the hours from %s to %s', (day, from, to) => {
-  const training = { id: '', type: '0', title: '培训', name: '培训', time: '', createUserId: '1' }
-  const [row] = hoursWithin(day, [{ ...training, start: '2025-05-01 14:00:00', end: '2025-05-03 10:00:00' }])
-  expect([row!.start, row!.end]).toEqual([`${day} ${from}:00`, `${day} ${to}:00`])
 })
 
 it("shows no other day's rows under a day that cannot be read", async () => {
