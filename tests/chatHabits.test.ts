@@ -241,7 +241,7 @@ it('what follows a file arrives behind it, and a file that went with the app has
     await button(lin, '文件').click()
     await (await chooser).setFiles({ name, mimeType: '', buffer: Buffer.alloc(2048) })
   }
-  app.backend.fault({ match: 'POST /media', delay: 1500, times: 1 })
+  app.backend.fault({ match: 'POST /media', delay: 1500, times: 1, acts: true, drop: true })
   await button(lin, '更多').click()
   await send('施工图.pdf')
   await send('说明.pdf')
