@@ -76,8 +76,11 @@ it('what is written without a network goes out when it is back, and a draft outl
   await box(lin).fill('写到一半')
   const pad = await app.signedIn('admin')
   await pad.locator('.chat').filter({ hasText: '[草稿] 写到一半' }).waitFor()
+  await choose(lin, '隧道里写的', '引用')
+  await pad.locator('.chat').filter({ hasText: '[草稿] 写到一半...' }).waitFor()
   await lin.reload()
   await expect.poll(() => box(lin).inputValue()).toBe('写到一半')
+  await lin.locator('.message-input .quote').getByText('隧道里写的').waitFor()
 })
 
 it('a login that had expired gives the open chat back, with what was typed', async () => {

@@ -43,7 +43,11 @@ export const vibrate = (): void => {
 }
 
 export async function copyText(text: string): Promise<void> {
-  if (navigator.clipboard) return navigator.clipboard.writeText(text)
+  try {
+    return await navigator.clipboard.writeText(text)
+  } catch {
+    // Only secure pages have it, and many a web view refuses it all the same
+  }
   const area = document.createElement('textarea')
   area.value = text
   document.body.append(area)

@@ -38,8 +38,10 @@ interface Delivery {
   running: boolean
   /** waits for a file that was sent before it */
   queued?: boolean
-  /** the line came back while an attempt was still running */
+  /** the line came back while an attempt was still running, or only its file's request was lost */
   again?: boolean
+  /** its file has been sent again on a line that stood */
+  repeated?: boolean
   timer?: ReturnType<typeof setTimeout>
 }
 
@@ -69,6 +71,12 @@ export class Outbox {
       else void this.deliver(cid, delivery)
     }
   }
+
+  private readonly isLineUp = (): Promise<boolean> =>
+    this.post.call('ping', {}).then(
+      () => true,
+      () => false,
+    )
 
   /** Others read a chat in the order in which it was written, however long a file takes. */
   private isBehindFile({ message }: Delivery): boolean {
@@ -120,7 +128,12 @@ export class Outbox {
       const { uid, time } = await answer
       this.accept(message, uid, time)
     } catch (error) {
-      const code = error instanceof CallError ? error.code : ErrorCode.uploadFailed
+      let code = error instanceof CallError ? error.code : ErrorCode.uploadFailed
+      if (code === ErrorCode.notConnected && needsUpload(message) && (await this.isLineUp())) {
+        // Nothing would come back that sends it again
+        if (delivery.repeated) code = ErrorCode.uploadFailed
+        else delivery.repeated = delivery.again = true
+      }
       if (code === ErrorCode.fileGone) toast('文件已经不在了，请重新选择后发送')
       if (code !== ErrorCode.notConnected || isPassing(message.content.type)) this.fail(cid, code)
     } finally {
@@ -186,6 +199,7 @@ export async function uploadFile(
   const { statusCode, data } = await sent.done.catch(() => {
     throw new CallError(ErrorCode.notConnected)
   })
-  if (statusCode !== 200) throw new CallError(ErrorCode.uploadFailed)
+  // A guest network answers with its login page
+  if (statusCode !== 200 || !data.data) throw new CallError(ErrorCode.uploadFailed)
   return origin + data.data
 }

@@ -53,7 +53,7 @@ export function useMessageInput({ conversation }: ShownConversationInfo) {
     )
   }
   // A phone may end the app without a word, and in the middle of one
-  watch(text, () => (storing ??= setTimeout(storeDraftx, DRAFT_AFTER)))
+  watch([text, quoted], () => (storing ??= setTimeout(storeDraftx, DRAFT_AFTER)))
   onBeforeUnmount(() => {
     // Nobody's when its user has signed out
     if (state.currentConversationInfo) storeDraftx()

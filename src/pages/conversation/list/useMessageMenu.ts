@@ -1,10 +1,10 @@
-import { computed, shallowRef } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { Config } from '@/config'
 import { quoteMessage, sharedConversationState, toggleMessageMultiSelection, type ShownMessage } from '@/imStore'
 import { copyText } from '@/platform/device'
 import { toast } from '@/platform/dialog'
 import wfc from '@/wfc/client/wfcManager'
-import { TextMessageContent } from '@/wfc/messages'
+import { RecallMessageNotification, TextMessageContent } from '@/wfc/messages'
 import { ConversationType, ForwardType, type Message } from '@/wfc/model'
 import { forward, isCall, isSent } from '../message/forward/forward'
 import { leadsGroup } from '../leadsGroup'
@@ -57,6 +57,14 @@ const all: Item[] = [
 export function useMessageMenu() {
   const at = shallowRef<Point>()
   const message = shallowRef<ShownMessage>()
+  // Nobody passes on what is recalled under his finger
+  watch(
+    () => sharedConversationState.currentConversationMessageList,
+    (list) => {
+      const now = list.find(({ messageId }) => messageId === message.value?.messageId)
+      if (!now || now.messageContent instanceof RecallMessageNotification) at.value = undefined
+    },
+  )
   const items = computed(() => all.filter(({ offered }) => message.value && (offered?.(message.value) ?? true)))
 
   return {
