@@ -118,6 +118,17 @@ test('a page that could not be fetched offers another try', async () => {
   await title(page).getByText('通知').waitFor()
 })
 
+test('a tab that could not be fetched is asked for again when it is shown again', async () => {
+  const page = await app.signedIn()
+  await page.route('**/assets/*.js', (route) => route.abort())
+  await bar(page).getByText(tabs.meeting).click()
+  await page.getByText('页面没有打开').waitFor()
+  await page.unroute('**/assets/*.js')
+  await bar(page).getByText(tabs.work).click()
+  await bar(page).getByText(tabs.meeting).click()
+  await title(page).getByText('会议').waitFor()
+})
+
 test('a phone hears of a newer release at each start, once somebody is signed in', async () => {
   const page = await app.phone()
   await page.addInitScript(() => {

@@ -55,6 +55,9 @@ test('the desk counts, follows the favourites, and plans the chosen day', async 
   const day = top(page).locator('.day-strip li button').nth(3)
   await day.click()
   await top(page).getByText('这一天没有日程').waitFor()
+  for (const name of ['日历', '今天', '确定']) await page.getByRole('button', { name, exact: true }).click()
+  await top(page).getByText('到滨江三院项目部对账').waitFor()
+  await day.click()
   const [label] = /\d+月\d+日/.exec(await day.innerText())!
   await button(page, '新建').click()
   await top(page).getByText(label.replace('月', '-').replace('日', '')).first().waitFor()

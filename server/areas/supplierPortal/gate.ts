@@ -45,6 +45,9 @@ const recordKeys = ['id', 'dataId', 'mainId', 'businessId', 'contractId']
 const listsAll = ({ path, query }: Call): boolean =>
   /\/page$/i.test(path) && !(/SysApproval/i.test(path) && text(query.mainId))
 
+/** An app whose answer got lost looks for what he has entered himself. */
+const isOwnEntries = calls('GET /admin/sysuserschedule/page')
+
 /** A supplier's login reaches what the portal asks for, and nothing else of the firm. */
 export function installGate(context: Context): void {
   const { guard, table, baseOf } = context
@@ -52,6 +55,7 @@ export function installGate(context: Context): void {
 
   guard((call) => {
     if (!call.user?.creditCode || isOpen(call)) return
+    if (isOwnEntries(call) && call.query.createUserId === call.user.userId) return
     const given = [call.params, call.query, record(call.body)]
     const named = [...list(call.body), ...given.flatMap((values) => recordKeys.flatMap((key) => list(values[key])))]
     if (!isAboutRecord(call) || !named.length || listsAll(call)) throw new Failure('没有访问权限', 403)

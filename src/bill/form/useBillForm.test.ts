@@ -13,7 +13,7 @@ import { defineBill, type AnyBill, type Form, type Query, type RecordOf } from '
 import { amount, code, date, fillable, fixed, lines, nameWithId, picker, project, quantity } from '../kinds'
 import { handlingStep, oneOpenPerProject } from '../rules'
 import { answer, closeForms, inPage, inTopPage, openForm, signIn, stored } from '../testForm'
-import { useBillForm } from './useBillForm'
+import { useBillForm, type BillForm } from './useBillForm'
 
 const client = useClient()
 const api = '/pmproject/PmSubOrder'
@@ -165,12 +165,21 @@ describe('what goes out', () => {
     expect([await form.saveData(false), overlays.toast]).toEqual(['failed', '单据没有保存，请稍后重试'])
   })
 
-  it('reaches the lists when the form is left later', async () => {
+  it.each([
+    ['a document that was stored', (form: BillForm) => form.start()],
+    [
+      'a deletion without an answer',
+      async (form: BillForm) => {
+        client.backend.fault({ match: `DELETE ${api}/*`, acts: true, drop: true, times: 1 })
+        await expect(Promise.all([form.act('删除'), answer(true)])).rejects.toMatchObject({ outcomeUnknown: true })
+      },
+    ],
+  ])('%s reaches the lists when the form is left later', async (_, change) => {
     const told = vi.fn<() => void>()
     bus.on('formBack', told)
-    const form = await openForm(bill, path)
+    const form = await openForm(bill, path, { operateType: 'edit', id: (await store()).id })
     form.setValue('money', '1')
-    await form.start()
+    await change(form)
     closeForms()
     bus.off('formBack', told)
     expect(told).toHaveBeenCalledOnce()

@@ -171,6 +171,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
     if (!(await modal({ content: '删除后不能恢复，确定删除吗？' }))) return
     const { id } = dataForm.value
     const call = form.remove === 'delObj' ? { url: bill.api + address`/${id}` } : { url: `${bill.api}/ids`, data: [id] }
+    untold = true
     const { data: answer } = await whileStoring('正在删除...', request({ ...call, method: 'delete' }))
     if (answer.data) left()
     else toast(answer.msg || '单据没有删除，请稍后重试')

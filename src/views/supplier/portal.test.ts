@@ -10,6 +10,7 @@ import { overlays } from '@/platform/dialog'
 import { topPage } from '@/platform/pages'
 import { getUserInfo } from '@/store/who'
 import { today } from '@/util/date'
+import { entry } from '@/views/oa/OaSchedule/entry'
 import { useClient } from '../../../tests/client'
 import accounts from './ContractAccount/bill'
 import { purchase } from './ContractAccount/forms'
@@ -191,6 +192,15 @@ it.each([
   await signIn('hezhiping')
   const form = await openForm(claims, '/supplier/PmBaContractClaim', { id, operateType: 'edit' })
   expect(['replyDate', 'replayResult', 'amountReply', 'replyOpinion'].map(form.isVisible)).toEqual(Array(4).fill(shows))
+})
+
+it('his appointment is recognised when its answer was lost', async () => {
+  client.backend.fault({ match: `POST ${entry.api}`, acts: true, drop: true, times: 1 })
+  const form = await openForm(entry, '/oa/OaSchedule')
+  form.setValue('title', '核对上月的磅单')
+  client.sent.length = 0
+  expect(await form.saveData(true)).toBe('saved')
+  expect(client.sent.filter(({ call }) => call === `POST /api${entry.api}`)).toHaveLength(1)
 })
 
 it('a new authorisation has no date but its own', async () => {
