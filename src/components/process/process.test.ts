@@ -196,6 +196,11 @@ describe('a decision', () => {
       '请选择“部门负责人审批”的处理人',
       ({ userTaskInfos }) => (userTaskInfos.value[0]!.executors = []),
     ],
+    [
+      'that sends its document nowhere',
+      '请选择下一节点',
+      ({ choose, userTaskInfos }) => choose(userTaskInfos.value[0]!),
+    ],
   ])('%s leaves no opinion in the record', async (_, said, change) => {
     const { document, page } = await confirmed()
     await change(page)

@@ -145,8 +145,8 @@ export function useConfirmation() {
   /** An opinion stands in the record for good, so it is stored only where the decision can be made. */
   async function check(): Promise<void> {
     if (await isTaken()) throw new Unsent(DECIDED)
-    const deserted = nodes.deserted()
-    if (deserted) throw new Unsent(`请选择“${deserted.taskTitle}”的处理人`)
+    const missing = nodes.missing()
+    if (missing) throw new Unsent(missing)
   }
 
   const choices = () => nodes.params(handed?.task?.routePath ?? routePath)

@@ -54,9 +54,13 @@ export function useNextNodes(action: string, taskId: string, kept: Part<ChosenNo
     noticeInfos,
     load,
     choose,
-    /** a chosen node at which nobody would act */
-    deserted: (): NextNode | undefined =>
-      [...userTaskInfos.value, ...noticeInfos.value].find(({ checked, executors }) => checked && !executors.length),
+    /** Why the document would reach nobody; empty when it would. */
+    missing(): string {
+      const nodes = userTaskInfos.value
+      const deserted = [...nodes, ...noticeInfos.value].find(({ checked, executors }) => checked && !executors.length)
+      if (deserted) return `请选择“${deserted.taskTitle}”的处理人`
+      return nodes.length && !nodes.some(({ checked }) => checked) ? '请选择下一节点' : ''
+    },
     /** The chosen nodes, as an action names them. */
     params: (routePath: string) => ({
       taskInfoParams: paramsOf(userTaskInfos.value, routePath),
