@@ -5,6 +5,7 @@ import type { AnyBill, Query } from '@/bill/define'
 import { choose, closeForms, openForm, signIn, stored } from '@/bill/testForm'
 import { useTexts, valueIn } from '@/bill/useTexts'
 import { useClient } from '../../../tests/client'
+import staffing from '../hr/HrCycleprojectPersonPlan/bill'
 import award from './pmAwardRegistration/bill'
 import disclosure from './PmMarketBiddingDisclose/bill'
 import info from './PmMarketBiddingInfo/bill'
@@ -115,6 +116,17 @@ test("another owner does not inherit the former one's industry", async () => {
 test.for([start, result, disclosure])('a draft stays with the project that it was made for: %#', async (bill) => {
   const form = await draftOf(bill, { projectId: '7', projectName: '厂房' })
   expect([form.isReadOnly('projectName'), form.isReadOnly('projectManager')]).toEqual([true, false])
+})
+
+test.for<[AnyBill, Query, string, string]>([
+  [info, { projectScale: '1.865', projectScaleUnitId: '1' }, 'projectScale', '1.865'],
+  [staffing, { constructionArea: '1.865', floorageUnit: '1' }, 'scale', '1.865 米'],
+])('a road of 1.865 is not cut to 1.86: %#', async ([bill, record, key, shown]) => {
+  const form = await draftOf(bill, record)
+  const texts = useTexts(form.columns)
+  const column = form.columns.find((one) => one.key === key)!
+  const text = () => valueIn(form.dataForm.value, column, form.columns, texts)
+  await expect.poll(() => texts.show(column.kind, text())).toBe(shown)
 })
 
 test.for<[AnyBill, Query, string, string]>([

@@ -24,7 +24,7 @@ const fields = (project: string) => ({
   productName: shown('产品线'),
   projectType: fixed(code('工程类型', 'programme_type')),
   structureType: fixed(code('结构类型', 'structure_type')),
-  constructionArea: fixed(number('工程规模')),
+  constructionArea: fixed(number('工程规模', '13-6')),
   floorageUnit: fixed(code('规模单位', 'market_metering_segment')),
   scale: composed(
     '工程规模',
@@ -72,6 +72,8 @@ export const staffingPlan = ({ funFlag, tableType, project, card }: Settings) =>
       smartNames: ['project', 'company', 'productName', 'constructionArea', 'createUser', 'createTime'],
       card,
       tags: ['productName', 'projectType', 'scale'],
+      // There it is cut like money
+      fields: { constructionArea: number('工程规模') },
     },
     form: {
       getObj: (id) => getObj(id, { funFlag }),

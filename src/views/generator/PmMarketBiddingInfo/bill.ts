@@ -47,7 +47,7 @@ export default defineBill({
     tenderer: whether('是否联合体投标'),
     tendererCompany: supplier('联合投标单位', { tendererCompanyId: 'id' }),
     qualificationId: namedQualification,
-    projectScale: number('工程规模'),
+    projectScale: number('工程规模', '13-6'),
     projectScaleUnitId: namedScaleUnit,
     contractAmount: amount('预计合同总额'),
     // The ledger finds a lead by the path that the server keeps beside this name

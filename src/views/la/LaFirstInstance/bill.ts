@@ -8,7 +8,7 @@ import { begins, caseBlock, forensics, hearing, searchedOfCase, searchedOfHearin
 
 /** In the order of their codes. */
 async function preservedKinds(codes: string): Promise<string> {
-  const kinds = await remote('la_bqzclx').catch(() => [])
+  const kinds = await remote('la_bqzclx')
   return codes
     .split(',')
     .flatMap((kind) => labelOf(kinds, kind) || [])
@@ -61,7 +61,7 @@ export default defineBill({
       record.dutyMainName = post.ogn
     },
     beside: async ({ saveNature }) => ({ saveNature: saveNature ? await preservedKinds(String(saveNature)) : '' }),
-    // Not as codes, which is all there is until their words are here
+    // Neither as codes nor as none, which is all there is without their words
     rules: { saveNature: { visible: ({ saveNature }, { page }) => !saveNature || page.saveNature !== undefined } },
     sections: { 审理信息: 'courtName', 诉讼请求: 'amount', 鉴定信息: 'identificationOrgName', 保全信息: 'ifSaveFrom' },
   },

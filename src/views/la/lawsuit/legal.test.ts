@@ -22,7 +22,7 @@ import forensics from '../LaForensicInformationRegistration/bill'
 import letter from '../LaLawyerLetter/bill'
 import remand from '../LaRemandRetrial/bill'
 
-useClient()
+const client = useClient()
 beforeAll(() => signIn('admin'))
 afterEach(closeForms)
 
@@ -133,6 +133,16 @@ it('shows the kinds of preserved assets in their order, and sends codes and part
     laFirstThirdList,
     judge: '方静如',
   })
+})
+
+it('does not say that nothing was preserved while the words for it cannot be read', async () => {
+  client.backend.fault({ match: 'GET /admin/dict/type/la_bqzclx', drop: true })
+  const form = await draft(first, { saveNature: '1' })
+  expect(form.isVisible('saveNature')).toBe(false)
+  client.backend.clearFaults()
+  await form.loadData()
+  await form.complete()
+  expect([form.isVisible('saveNature'), form.at().page]).toEqual([true, { saveNature: '房产' }])
 })
 
 it('names the state of an execution that was ended elsewhere, and offers it to nobody', async () => {

@@ -89,6 +89,16 @@ it('a report keeps the amounts and files of the server, and goes back with its f
   expect(await stored(report.api, id)).toMatchObject({ projectScale: `8600${unit!.label}` })
 })
 
+it('a report keeps the floor area that it has while the word for its unit cannot be read', async () => {
+  const { id } = await draftOf(report, { floorage: '8600', floorageUnit: '0', projectScale: '8600平方米' })
+  client.backend.fault({ match: 'GET /admin/dict/type/market_metering_segment', drop: true })
+  const form = await openForm(report, path, { operateType: 'edit', id })
+  form.setValue('batchReason', '按月批复')
+  expect(await form.saveData(false)).toBe('saved')
+  client.backend.clearFaults()
+  expect(await stored(report.api, id)).toMatchObject({ projectScale: '8600平方米', batchReason: '按月批复' })
+})
+
 it.each([
   ['follows the month that is chosen', income, { year: '2025', month: '12', accountingPeriod: '2025-12' }, '2026-03'],
   ['comes alone, until its month is whole', report, { accountingPeriod: '2026-11' }, '2026-03'],
