@@ -569,6 +569,17 @@ it('reads its record again when a page over it has stored something there, and k
   expect(await form.saveData(false)).toBe('saved')
 })
 
+it('keeps what was typed also where the record has no state', async () => {
+  const { id } = await store()
+  const getObj = async () => ({ ...(await stored<BillRecord>(api, id)), billStateId: null })
+  const free = defineBill({ ...bill, processDefKey: false, form: { getObj, editable: true } })
+  const form = await openForm(free, path, { operateType: 'edit', id })
+  form.setValue('signPerson', '王工')
+  bus.emit('formBack')
+  await form.complete()
+  expect(form.dataForm.value.signPerson).toBe('王工')
+})
+
 it('asks before it is left while a photo has not arrived', async () => {
   const { id } = await store()
   const form = await openForm(bill, path, { operateType: 'edit', id })
