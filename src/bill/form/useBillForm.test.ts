@@ -103,6 +103,16 @@ describe('saving', () => {
     expect(form.editable.value).toBe(true)
   })
 
+  it('is possible again once the page is back in sight, such as after a new login', async () => {
+    const { id } = await store()
+    client.backend.fault({ match: `GET ${api}/${id}`, times: 1, status: 500, msg: '' })
+    const form = await openForm(bill, path, { operateType: 'edit', id })
+    expect(form.status.value).toBe('failed')
+    openPage('/pages/login/index')
+    backPage()
+    await vi.waitUntil(() => form.editable.value)
+  })
+
   it('stops for a sealed project before anything is sent', async () => {
     const { id } = await post<{ id: string }>('/pmproject/PmProjectInfo', { financeState: '1' })
     const form = await openForm(bill, path)

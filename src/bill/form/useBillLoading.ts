@@ -228,7 +228,7 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
     stale = true
     renew()
   })
-  onPageShow(renew)
+  onPageShow(() => (status.value === 'failed' ? void loadData() : renew()))
 
   return {
     failure,
