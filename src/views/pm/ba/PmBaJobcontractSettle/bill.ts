@@ -92,7 +92,7 @@ export default defineBill({
   },
   form: {
     async adds({ floorage, floorageUnit }) {
-      const units = await remote('market_metering_segment').catch(() => [])
+      const units = await remote('market_metering_segment')
       return { projectScale: `${floorage ?? ''}${labelOf(units, floorageUnit)}` }
     },
     beside: total.beside,
