@@ -103,6 +103,16 @@ describe('saving', () => {
     expect(form.editable.value).toBe(true)
   })
 
+  it('is possible again once the page is back in sight, such as after a new login', async () => {
+    const { id } = await store()
+    client.backend.fault({ match: `GET ${api}/${id}`, times: 1, status: 500, msg: '' })
+    const form = await openForm(bill, path, { operateType: 'edit', id })
+    expect(form.status.value).toBe('failed')
+    openPage('/pages/login/index')
+    backPage()
+    await vi.waitUntil(() => form.editable.value)
+  })
+
   it('stops for a sealed project before anything is sent', async () => {
     const { id } = await post<{ id: string }>('/pmproject/PmProjectInfo', { financeState: '1' })
     const form = await openForm(bill, path)
@@ -567,6 +577,17 @@ it('reads its record again when a page over it has stored something there, and k
   await form.complete()
   expect(form.dataForm.value).toMatchObject({ signPerson: '乙', money: '12' })
   expect(await form.saveData(false)).toBe('saved')
+})
+
+it('keeps what was typed also where the record has no state', async () => {
+  const { id } = await store()
+  const getObj = async () => ({ ...(await stored<BillRecord>(api, id)), billStateId: null })
+  const free = defineBill({ ...bill, processDefKey: false, form: { getObj, editable: true } })
+  const form = await openForm(free, path, { operateType: 'edit', id })
+  form.setValue('signPerson', '王工')
+  bus.emit('formBack')
+  await form.complete()
+  expect(form.dataForm.value.signPerson).toBe('王工')
 })
 
 it('asks before it is left while a photo has not arrived', async () => {

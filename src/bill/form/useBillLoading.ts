@@ -219,7 +219,7 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
       throw error
     })
     aside.read(fresh, async (record) => {
-      if (String(record[stateKey]) !== dataForm.value[stateKey]) await loadData()
+      if (asForm(record)[stateKey] !== dataForm.value[stateKey]) await loadData()
       else join({ ...record, business: dataForm.value.business })
     })
   }
@@ -228,7 +228,7 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
     stale = true
     renew()
   })
-  onPageShow(renew)
+  onPageShow(() => (status.value === 'failed' ? void loadData() : renew()))
 
   return {
     failure,

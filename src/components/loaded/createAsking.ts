@@ -1,5 +1,6 @@
 import { onScopeDispose } from 'vue'
 import { RequestError } from '@/router/axios'
+import { whenSeenAgain } from './whenSeenAgain'
 
 /** The first pause after a lost answer, in milliseconds; each further one is twice as long. */
 const PAUSE = 2000
@@ -10,6 +11,13 @@ const PAUSE = 2000
  */
 export function createAsking() {
   let ended = false
+  /** what an expired login has kept back until the next one */
+  const refused = new Set<() => void>()
+  whenSeenAgain(() => {
+    const all = [...refused]
+    refused.clear()
+    all.forEach((again) => again())
+  })
   const pauses = new Set<ReturnType<typeof setTimeout>>()
   onScopeDispose(() => {
     ended = true
@@ -27,7 +35,9 @@ export function createAsking() {
         if (isWanted()) use(answer)
       } catch (error) {
         isAsked = false
-        if (ended || !(error instanceof RequestError) || error.status !== 0) return
+        if (ended || !(error instanceof RequestError)) return
+        if (error.status === 401) refused.add(() => void again())
+        if (error.status !== 0) return
         pauses.add(setTimeout(() => void again(), pause))
         pause *= 2
       }

@@ -87,6 +87,12 @@ it('a report keeps the amounts and files of the server, and goes back with its f
   await form.saveData(false)
   const [unit] = await remote('market_metering_segment')
   expect(await stored(report.api, id)).toMatchObject({ projectScale: `8600${unit!.label}` })
+
+  client.backend.fault({ match: 'GET /admin/dict/type/market_metering_segment', times: 1, status: 500, msg: '' })
+  const again = await openForm(report, path, { operateType: 'edit', id })
+  again.setValue('batchReason', '按季批复')
+  expect(await again.saveData(false)).toBe('saved')
+  expect(await stored(report.api, id)).toMatchObject({ projectScale: `8600${unit!.label}` })
 })
 
 it('a report keeps the floor area that it has while the word for its unit cannot be read', async () => {
