@@ -4,24 +4,35 @@ import { RequestError } from '@/router/axios'
 /** Reads that belong to the record on the form, and for which it does not wait. */
 export function createAside() {
   let underway = new Set<Promise<void>>()
+  /** how those are repeated that got no answer */
+  let lost: (() => void)[] = []
+
+  /** `again` repeats the question. */
+  function read<T>(answer: Promise<T>, use: (answer: T) => void, again?: () => Promise<T>): void {
+    const mine = underway
+    const done = answer
+      .then((value) => {
+        if (mine === underway) use(value)
+      })
+      .catch((error: unknown) => {
+        if (!(error instanceof RequestError)) console.error(error)
+        else if (again && error.status === 0 && mine === underway) lost.push(() => read(again(), use, again))
+      })
+      .finally(() => mine.delete(done))
+    mine.add(done)
+  }
 
   return {
     /** another record: whatever is still on its way to the former one is dropped */
-    renew: () => void (underway = new Set()),
-    read<T>(answer: Promise<T>, use: (answer: T) => void): void {
-      const mine = underway
-      const done = answer
-        .then((value) => {
-          if (mine === underway) use(value)
-        })
-        .catch((error: unknown) => {
-          if (!(error instanceof RequestError)) console.error(error)
-        })
-        .finally(() => mine.delete(done))
-      mine.add(done)
+    renew(): void {
+      underway = new Set()
+      lost = []
     },
-    /** when all of them have been answered, or have failed */
-    complete: (): Promise<unknown> =>
-      underway.size ? whileLoading('正在加载...', Promise.all(underway)) : Promise.resolve(),
+    read,
+    /** when all of them have been answered, or have failed once more */
+    complete(): Promise<unknown> {
+      for (const repeat of lost.splice(0)) repeat()
+      return underway.size ? whileLoading('正在加载...', Promise.all(underway)) : Promise.resolve()
+    },
   }
 }

@@ -152,8 +152,9 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
     if (dataForm.value.id !== record.id) beside.value = {}
     dataForm.value = record
     aside.renew()
+    const ask = async () => form.beside?.(dataForm.value, at())
     const known = form.beside?.(dataForm.value, at())
-    if (known instanceof Promise && !form.waits) aside.read(known, (rest) => (beside.value = rest ?? {}))
+    if (known instanceof Promise && !form.waits) aside.read(known, (rest) => (beside.value = rest ?? {}), ask)
     else beside.value = (await known) ?? {}
   }
 
@@ -169,7 +170,9 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
     await show(asForm(record))
     found = taken.value = textOf(dataForm.value)
     await resume()
-    if (form.adds && record.id) aside.read(form.adds(record, at()), (more) => join({ ...record, ...more }))
+    const { adds } = form
+    const ask = async () => adds?.(record, at())
+    if (adds && record.id) aside.read(ask(), (more) => join({ ...record, ...more }), ask)
   }
 
   /** The same record with more in it; what was filled in meanwhile stays. */

@@ -2,6 +2,7 @@
 import { Big } from 'big.js'
 import { connectMaContractMiPlan, grandSettleDetail } from '@/api/pmba/payContractChecks'
 import type { At } from '@/bill/define'
+import { RequestError } from '@/router/axios'
 import { inputNumber } from '@/util/money'
 import { validatenull } from '@/util/validate'
 import type { Line, PmBaPayContract } from './terms'
@@ -23,14 +24,19 @@ export const settled: Question = async (billId, { contractId, contractTypeId: co
 }
 export const bindsToPlan = ({ tenant }: At): boolean => tenant.matterBindingContract.split(',')[0] === '2'
 
-/** A question that fails leaves the bound as the line has it. */
+/** A question that is refused leaves the bound as the line has it; without an answer all are asked once more. */
 export async function boundsOf(contract: PmBaPayContract, questions: Question[]): Promise<Bounds> {
   const materials = new Set(contract.details.flatMap(({ materialId }) => materialId || []))
   const found = [...materials].map(async (id): Promise<[string, Bound]> => {
-    const answers = await Promise.all(questions.map((ask) => ask(id, contract).catch(() => ({}))))
+    const answers = await Promise.all(questions.map((ask) => ask(id, contract).catch(unlessLost)))
     return [id, Object.assign({}, ...answers)]
   })
   return { bounds: new Map(await Promise.all(found)) }
+}
+
+function unlessLost(error: unknown): Bound {
+  if (error instanceof RequestError && error.status === 0) throw error
+  return {}
 }
 
 const bounded = (line: Line, { page }: Page): Line => ({ ...line, ...page.bounds?.get(line.materialId) })

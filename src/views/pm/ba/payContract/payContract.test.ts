@@ -207,6 +207,14 @@ describe('lines', () => {
     expect(puts()).toMatchObject([{ details: [{ maxNumber: '7', minNumber: '2', minAmount: '4' }] }])
   })
 
+  it('are asked for once more before anything goes out, when no answer has come', async () => {
+    client.backend.fault({ match: 'GET */connectMaContractMiPlan', drop: true })
+    const form = await open(purchase, buying('5', '5.001'))
+    client.backend.clearFaults()
+    serverSays('/connectMaContractMiPlan', { number: '10' })
+    expect([(await form.start()).cancel, form.missed.value]).toEqual([true, ['details.1.number']])
+  })
+
   it('of a new contract take the plan’s maximum along, which by itself is no change', async () => {
     serverSays('/connectMaContractMiPlan', { number: '10' })
     const beyond = await open(purchase, buying('5', '5.001'))
