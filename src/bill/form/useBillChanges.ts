@@ -5,6 +5,7 @@ import { keysWith, type Column } from '../columns'
 import type { AnyForm, Kind, Query } from '../define'
 import { copyOf, emptied, linesIn, lineSettings, textOf, type Draft, type Line } from './draft'
 import { openPicker } from '../fields/pickers'
+import { joined } from './joined'
 import { fromServer } from '../serverRecord'
 import type { BillRights } from './useBillRights'
 
@@ -70,8 +71,11 @@ export function useBillChanges({ bill, columns, dataForm, taken }: Draft, { at, 
     await after(draft, at(), picked)
     if (begun[key] !== turns[key]) return
     for (const name of Object.keys(draft)) {
-      if (begun[name] === turns[name] && textOf(draft[name]) !== textOf(before[name]))
-        dataForm.value[name] = renewed(dataForm.value[name], draft[name])
+      if (begun[name] !== turns[name] || textOf(draft[name]) === textOf(before[name])) continue
+      const now = dataForm.value[name]
+      // The record may have learned more meanwhile
+      const next = textOf(now) === textOf(before[name]) ? draft[name] : joined(draft[name], before[name], now)
+      dataForm.value[name] = renewed(now, next)
     }
   }
 

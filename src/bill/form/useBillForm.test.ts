@@ -545,6 +545,30 @@ describe('what is filled in while an answer is on its way', () => {
     expect(form.dataForm.value).toMatchObject({ signPerson: '李工', remark: '由系统带出' })
   })
 
+  it('keeps what the record has learned since', async () => {
+    let learn = () => {}
+    const learned = new Promise<void>((done) => (learn = done))
+    const adds = async ({ details }: Query) => {
+      await learned
+      return { details: (details as Query[]).map((line) => ({ ...line, most: '9' })) }
+    }
+    const { after, answer } = following()
+    const price = async (record: RecordOf<typeof bill.objOpt>) => {
+      await after(record)
+      record.details = record.details.map((line) => ({ ...line, material: '钢筋' }))
+    }
+    const { id } = await store({ details: [{ id: '1', number: 1 }] })
+    const changes = { billDate: { after: price } }
+    const form = inPage(`/views${path}/form`, { id }, () => useBillForm(withForm({ adds, changes })))
+    await vi.waitUntil(() => form.status.value === 'ready')
+    form.setValue('billDate', '2026-01-01')
+    learn()
+    await vi.waitUntil(() => 'most' in form.linesOf('details')[0]!)
+    answer()
+    await form.settled()
+    expect(form.linesOf('details')).toMatchObject([{ material: '钢筋', most: '9' }])
+  })
+
   it.each([
     ['nothing', {}, { projectId: '7', signPerson: '王工' }, 1],
     ['another field', { money: '1' }, { projectId: '7', signPerson: '王工', money: '1' }, 1],

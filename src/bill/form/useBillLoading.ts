@@ -2,6 +2,7 @@ import { onBeforeMount, ref, watch } from 'vue'
 import { getIsProcessByBusinessId } from '@/api/activiti/process'
 import { entityClient } from '@/api/client'
 import { taskOf } from '@/components/process/pageTask'
+import { toast } from '@/platform/dialog'
 import { keepThroughReload } from '@/platform/keepThroughReload'
 import { onPageBack, onPageShow, onStored, usePage } from '@/platform/usePage'
 import { RequestError } from '@/router/axios'
@@ -222,8 +223,10 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
       throw error
     })
     aside.read(fresh, async (record) => {
-      if (asForm(record)[stateKey] !== dataForm.value[stateKey]) await loadData()
-      else join({ ...record, business: dataForm.value.business })
+      if (asForm(record)[stateKey] === dataForm.value[stateKey])
+        return join({ ...record, business: dataForm.value.business })
+      if (unsaved()) toast('单据的状态已有变化，之后的修改没有保存', 4000)
+      await loadData()
     })
   }
   onStored((by) => {
