@@ -78,7 +78,7 @@ export default defineBill({
         clears: ['projectScale'],
         async after(award) {
           if (!award.floorage) return
-          const units = await remote('market_metering_segment').catch(() => [])
+          const units = await remote('market_metering_segment')
           award.projectScale = `${award.floorage}${labelOf(units, award.floorageUnit)}`
         },
       },
