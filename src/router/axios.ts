@@ -38,6 +38,12 @@ export class RequestError extends Error {
   }
 }
 
+/** No answer has come. */
+export const isLost = (error: unknown): boolean => error instanceof RequestError && error.status === 0
+/** The server has said no, and so nothing has changed. */
+export const isRefused = (error: unknown): boolean =>
+  error instanceof RequestError && error.status !== 0 && !error.outcomeUnknown
+
 /** What the session does for the requests that run under it. */
 interface Session {
   /** what every request of the user builds on, until it is there */

@@ -13,10 +13,6 @@ export const askToComplete = (): Promise<boolean> =>
 export const askToLeave = (): Promise<boolean> =>
   modal({ content: '您当前编辑的单据未保存,返回后会丢失,是否确定要返回?' })
 
-/** Whether an edited record may be left; `snapshot` is its JSON text as it was loaded. */
-export const backToast = async (snapshot: string, record: unknown): Promise<boolean> =>
-  snapshot === JSON.stringify(record) || askToLeave()
-
 /** After a reload. Files that had not arrived when it came cannot be kept. */
 export const tellResumed = (lostFiles: boolean): void =>
   lostFiles ? toast('已恢复尚未保存的内容，没有传完的附件请重新添加', 4000) : toast('已恢复尚未保存的内容')

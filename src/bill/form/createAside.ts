@@ -1,5 +1,5 @@
 import { whileLoading } from '@/platform/dialog'
-import { RequestError } from '@/router/axios'
+import { isLost, RequestError } from '@/router/axios'
 
 /** Reads that belong to the record on the form, and for which it does not wait. */
 export function createAside() {
@@ -16,7 +16,7 @@ export function createAside() {
       })
       .catch((error: unknown) => {
         if (!(error instanceof RequestError)) console.error(error)
-        else if (again && error.status === 0 && mine === underway) lost.push(() => read(again(), use, again))
+        else if (again && isLost(error) && mine === underway) lost.push(() => read(again(), use, again))
       })
       .finally(() => mine.delete(done))
     mine.add(done)

@@ -153,9 +153,14 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
     if (dataForm.value.id !== record.id) beside.value = {}
     dataForm.value = record
     aside.renew()
-    const ask = async () => form.beside?.(dataForm.value, at())
-    const known = form.beside?.(dataForm.value, at())
-    if (known instanceof Promise && !form.waits) aside.read(known, (rest) => (beside.value = rest ?? {}), ask)
+    const ask = () => form.beside?.(dataForm.value, at())
+    const known = ask()
+    if (known instanceof Promise && !form.waits)
+      aside.read(
+        known,
+        (rest) => (beside.value = rest ?? {}),
+        async () => ask(),
+      )
     else beside.value = (await known) ?? {}
   }
 

@@ -10,7 +10,7 @@ import { toast, toastSuccess, whileStoring } from '@/platform/dialog'
 import { leavePage } from '@/platform/pages'
 import { onPageBack, usePage } from '@/platform/usePage'
 import { createAttempt } from '@/router/attempt'
-import { RequestError } from '@/router/axios'
+import { isRefused } from '@/router/axios'
 import { reasonOf } from '@/router/tellUnanswered'
 import { holdsPost } from '@/store/who'
 import { documents } from './documents'
@@ -37,9 +37,6 @@ const waysOn =
   platform === 'app_supplier'
     ? { unanswered: '请重新打开单据查看', unsent: '可以随时在单据里继续“流转”' }
     : { unanswered: '请在“待办”里查看', unsent: '它在您的“待办”里等待流转' }
-
-const isRefused = (error: unknown): boolean =>
-  error instanceof RequestError && error.status !== 0 && !error.outcomeUnknown
 
 /** Why a decision has not gone out: what the user is told, or what has failed before it. */
 class Unsent extends Error {

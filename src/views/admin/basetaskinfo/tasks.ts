@@ -1,5 +1,5 @@
 import { getObj, putObj, type BaseTaskInfo } from '@/api/admin/sysbasetaskinfo'
-import { RequestError } from '@/router/axios'
+import { isRefused, RequestError } from '@/router/axios'
 import { getUserInfo } from '@/store/who'
 import { now, today } from '@/util/date'
 import { keysOf } from '@/util/list'
@@ -36,8 +36,7 @@ export async function changeTask(
     try {
       return await putObj({ ...task, ...changes })
     } catch (error) {
-      const refused = error instanceof RequestError && error.status !== 0 && !error.outcomeUnknown
-      const now = refused && (await readTask(id))
+      const now = isRefused(error) && (await readTask(id))
       if (!now || sameCode(now.version, task.version)) throw error
       task = now
     }

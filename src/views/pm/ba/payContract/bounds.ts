@@ -2,7 +2,7 @@
 import { Big } from 'big.js'
 import { connectMaContractMiPlan, grandSettleDetail } from '@/api/pmba/payContractChecks'
 import type { At } from '@/bill/define'
-import { RequestError } from '@/router/axios'
+import { isLost } from '@/router/axios'
 import { inputNumber } from '@/util/money'
 import { validatenull } from '@/util/validate'
 import type { Line, PmBaPayContract } from './terms'
@@ -35,7 +35,7 @@ export async function boundsOf(contract: PmBaPayContract, questions: Question[])
 }
 
 function unlessLost(error: unknown): Bound {
-  if (error instanceof RequestError && error.status === 0) throw error
+  if (isLost(error)) throw error
   return {}
 }
 
