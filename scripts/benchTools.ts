@@ -1,4 +1,5 @@
 import type { Browser, CDPSession, Page } from 'playwright-core'
+import { tapsAtOnce } from '../tests/browser'
 
 export const RUNS = Number(process.env.RUNS ?? 5)
 
@@ -7,7 +8,9 @@ export const kilobytes = (bytes: number) => `${(bytes / 1024).toFixed(1)} KB`
 export const report = (what: string, figure: string) => console.log(`${what.padEnd(64)} ${figure}`)
 
 export async function phone(browser: Browser): Promise<{ page: Page; cdp: CDPSession; scripts: () => number }> {
-  const page = await (await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true })).newPage()
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true })
+  await tapsAtOnce(context)
+  const page = await context.newPage()
   const cdp = await page.context().newCDPSession(page)
   await cdp.send('Network.enable')
   const wanted = new Set<string>()

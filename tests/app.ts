@@ -2,7 +2,7 @@ import type { Browser, BrowserContext, Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, expect } from 'vitest'
 import { startBackend, type Backend } from '../server/index'
 import { SUPPLIER } from '../server/services/accounts/data'
-import { launch } from './browser'
+import { launch, tapsAtOnce } from './browser'
 
 export const tabs = { chat: '消息', work: '工作台', todo: '待办', meeting: '会议' }
 
@@ -60,6 +60,7 @@ export function useApp(): App {
       locale: 'zh-CN',
     })
     contexts.push(context)
+    await tapsAtOnce(context)
     context.on('weberror', (failure) => errors.push(failure.error().message))
     context.on('console', (message) => {
       // The browser's own lines about what a test made fail

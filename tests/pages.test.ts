@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Locator, Page } from 'playwright-core'
 import { login, tabs, top, useApp } from './app'
+import { swipe } from './finger'
 
 const app = useApp()
 const orders = '/views/pmproject/PmSubOrder/index'
@@ -184,6 +185,29 @@ test('the second of two quick taps neither confirms nor chooses what the first o
   await people.getByText('陈志远').tap()
   await top(page).getByText('陈志远').waitFor()
   expect(await top(page).getByText('不能为空').count()).toBe(0)
+})
+
+test('where a tap has brought a page, a swipe scrolls it at once, and who goes back twice goes back two pages', async () => {
+  const page = await app.signedIn()
+  await app.open(page, orders)
+  await top(page).locator('.card').first().waitFor()
+  await page.addStyleTag({ content: '.spent { animation-duration: 60s !important }' })
+  const card = (await top(page).locator('.card').nth(2).boundingBox())!
+  const from = { x: card.x + 100, y: card.y + 40 }
+  await page.touchscreen.tap(from.x, from.y)
+  await title(page).getByText('分包指令单').waitFor()
+  await top(page).getByRole('heading', { name: '基本信息' }).waitFor()
+  await swipe(page, { from, y: -200 })
+  await expect
+    .poll(() =>
+      top(page)
+        .locator('.ground')
+        .evaluate((ground) => ground.scrollTop),
+    )
+    .toBeGreaterThan(50)
+
+  for (let taps = 0; taps < 2; taps += 1) await page.touchscreen.tap(24, 24)
+  await bar(page).getByText(tabs.work).waitFor()
 })
 
 test('what comes late does not take the tap of an impatient finger', async () => {
