@@ -100,6 +100,8 @@ export interface At<P = unknown> {
   editable: boolean
   /** the `fillable` fields that came empty */
   gaps: ReadonlySet<string>
+  /** the record as it came, a new one as it began */
+  came: Readonly<Query>
   /** what `beside` worked out, empty until it is known */
   page: Partial<P>
   /** on the way to a save: what the user is about to do, and whether the record differs from the stored one */
@@ -280,10 +282,11 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
       before?: (...args: A) => Loose<Query | string>
       /** sees the record as a pick would leave it; a sentence, or a failure, leaves it as it was */
       refuses?: (...args: [...A, picked: Query]) => Loose<string | void>
-      /** emptied when the choice is another one than before; they stand again once it is taken back */
+      /**
+       * Emptied when another choice takes the place of a former one. What stood under that stands again when it is
+       * picked again, and what was typed before anything was picked stays.
+       */
       clears?: Key<R>[]
-      /** picking the same row again counts as another choice */
-      anew?: true
       /** fills what follows; `picked` is the row of a picker or the chosen entry. A save waits for it. */
       after?: (...args: [...A, picked: Query]) => Loose<void>
       /** when the user leaves its input; a sentence is shown and empties the field */

@@ -59,6 +59,7 @@ export function useAt(live: () => Partial<At> = () => ({})): () => At {
       tenant: { ...noTenant, ...known(tenantConfig()) },
       editable: false,
       gaps: new Set(),
+      came: {},
       page: {},
       action: '保存',
       changed: false,

@@ -8,7 +8,7 @@ import { backPage, openPage, pageStack, resetTo, showTab, topPage } from '@/plat
 import { getSecret, removeSecret, setSecret } from '@/platform/secrets'
 import { tabBar } from '@/platform/tabBar'
 import { serveSession } from '@/router/axios'
-import { setTenantConfig } from '@/util/tenant'
+import { setTenantConfig, tenantConfig } from '@/util/tenant'
 import { inTexts, sameCode } from '@/util/text'
 import { connectChat, disconnectChat } from '@/wfc'
 import { useUserStore, type CurrentMenu } from './user'
@@ -88,13 +88,24 @@ const tenant = oncePerLogin(async () => {
   setTenantConfig(records[0] && inTexts(records[0]))
 })
 
+let isRenewed = false
+/** Those that the phone still has are asked for once per start, and nobody waits for them. */
+function settings(): Promise<void> | undefined {
+  if (tenant.loaded()) return undefined
+  if (!tenantConfig()) return tenant.ready()
+  if (!isRenewed) tenant.ready().catch(() => {})
+  isRenewed = true
+  return undefined
+}
+
 /** All menus of the user, whatever road led into the app. */
 export const GetAllRouter = menus.ready
 
 /** Requests wait for both, since their headers name a menu and their answers are shown by the settings. */
 function basics(): Promise<unknown> | undefined {
-  if (isOwn || !useUserStore().access_token || (menus.loaded() && tenant.loaded())) return undefined
-  return Promise.all([menus.ready(), tenant.ready()]).catch(() => {})
+  if (isOwn || !useUserStore().access_token) return undefined
+  const missing = [menus.loaded() ? undefined : menus.ready(), settings()].filter(Boolean)
+  return missing.length ? Promise.all(missing).catch(() => {}) : undefined
 }
 
 export async function GetMenu(below: { id?: string; agentFlag: boolean; clientUserId: number }): Promise<void> {

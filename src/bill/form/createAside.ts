@@ -8,11 +8,11 @@ export function createAside() {
   let lost: (() => void)[] = []
 
   /** `again` repeats the question. */
-  function read<T>(answer: Promise<T>, use: (answer: T) => void, again?: () => Promise<T>): void {
+  function read<T>(answer: Promise<T>, use: (answer: T) => unknown, again?: () => Promise<T>): void {
     const mine = underway
     const done = answer
-      .then((value) => {
-        if (mine === underway) use(value)
+      .then(async (value) => {
+        if (mine === underway) await use(value)
       })
       .catch((error: unknown) => {
         if (!(error instanceof RequestError)) console.error(error)

@@ -18,7 +18,7 @@ function isSame({ key, kind, fixed }: Column, sent: Query, stored: Query): boole
   const unfilled = validatenull(sent[key]) && (fixed || kind.is === 'hidden' || /^(bill|inStock)Code$/.test(key))
   if (unfilled || typeof sent[key] === 'object') return true
   const [ours, theirs] = [textIn(sent, key), textIn(stored, key)]
-  if (isFigure(kind)) return Boolean(fixed) || Number(ours) === Number(theirs)
+  if (isFigure(kind)) return Boolean(fixed) || ours === theirs || Number(ours) === Number(theirs)
   if (ours && ['date', 'time', 'month', 'year'].includes(kind.is)) return theirs.startsWith(ours)
   return ours === theirs && keysWith(kind).every((name) => !sent[name] || textIn(sent, name) === textIn(stored, name))
 }
@@ -26,7 +26,11 @@ function isSame({ key, kind, fixed }: Column, sent: Query, stored: Query): boole
 const sameContent = (columns: Column[], sent: Query, stored: Query): boolean =>
   columns.every((column) => isSame(column, sent, stored))
 
-export function differing({ bill, columns }: Draft, sent: Query, stored: Query): string[] {
+export function differing({ bill, columns, taken }: Draft, sent: Query, stored: Query): string[] {
+  const came = JSON.parse(taken.value) as Query
+  // Completing a document may move on the state of what it is about
+  const isLeft = ({ key, kind, fixed }: Column) =>
+    fixed && kind.is === 'code' && textIn(sent, key) === textIn(came, key)
   const state: Column = { key: bill.state ?? 'billStateId', label: '', kind: { is: 'hidden' } }
-  return [state, ...columns].filter((column) => !isSame(column, sent, stored)).map(({ key }) => key)
+  return [state, ...columns].filter((column) => !isLeft(column) && !isSame(column, sent, stored)).map(({ key }) => key)
 }

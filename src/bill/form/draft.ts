@@ -17,7 +17,7 @@ export interface Draft {
   approval: Ref<boolean | undefined>
   /** what the definition's `beside` worked out */
   beside: Ref<Record<string, unknown>>
-  /** the record as the form took it from the server, as text */
+  /** the record as the form took it from the server, a new one as it began, as text */
   taken: Ref<string>
   /** files that the server does not have yet; the record needs their ids */
   uploading: Ref<number>

@@ -1,6 +1,8 @@
+import { watch } from 'vue'
 import { whileLoading } from '@/platform/dialog'
 import { tellUnanswered } from '@/router/tellUnanswered'
 import { showToast } from '@/util/prompt'
+import { validatenull } from '@/util/validate'
 import { keysWith, type Column } from '../columns'
 import type { AnyForm, Kind, Query } from '../define'
 import { copyOf, emptied, linesIn, lineSettings, textOf, type Draft, type Line } from './draft'
@@ -13,48 +15,84 @@ type PickKind = Extract<Kind, { is: 'pick' }>
 export type BillChanges = ReturnType<typeof useBillChanges>
 
 /** Filling in a document: each change takes over what follows from it. */
-export function useBillChanges({ bill, columns, dataForm, taken }: Draft, { at, isReadOnly }: BillRights) {
+export function useBillChanges({ bill, columns, dataForm }: Draft, { at, isReadOnly }: BillRights) {
   const { changes = {} }: AnyForm = bill.form ?? {}
   /** how often a field was changed or cleared */
   const turns: Record<string, number> = {}
   const turn = (key: string): number => (turns[key] = (turns[key] ?? 0) + 1)
   const following = new Set<Promise<void>>()
 
+  const kindOf = (key: string): Kind | undefined => columns.find((one) => one.key === key)?.kind
+  /** A field and what travels with it, empty. */
   function withoutValue(key: string): Query {
     const column = columns.find((one) => one.key === key)
     return column ? emptied(column) : { [key]: '' }
   }
-  const came = (): Query => JSON.parse(taken.value) as Query
-  /** A field and what travels with it, as the record came. */
-  function asItCame(key: string): Query {
-    const before = came()
-    return Object.fromEntries(Object.entries(withoutValue(key)).map(([name, none]) => [name, before[name] ?? none]))
-  }
+  /** The same as that record holds it. */
+  const heldBy = (record: Query, key: string): Query =>
+    Object.fromEntries(Object.entries(withoutValue(key)).map(([name, none]) => [name, record[name] ?? none]))
   /** Without what was chosen for it here, a field that the document stands on is again as it came. */
   function empty(key: string): Query {
     const isStoodOn = columns.find((one) => one.key === key)?.fillable
-    return isStoodOn && !(came()[key] && at().gaps.has(key)) ? asItCame(key) : withoutValue(key)
+    const { came, gaps } = at()
+    return isStoodOn && !(came[key] && gaps.has(key)) ? heldBy(came, key) : withoutValue(key)
   }
-  const isTakenBack = (key: string): boolean =>
-    Object.entries(asItCame(key)).every(([name, value]) => textOf(dataForm.value[name] ?? '') === textOf(value))
-  /** What a change has emptied stands again once every choice on which it hangs was taken back. */
-  function cleared(key: string): Query {
-    const hangsOn = Object.keys(changes).filter((name) => changes[name]!.clears?.includes(key))
-    return hangsOn.every((name) => !changes[name]!.anew && isTakenBack(name)) ? asItCame(key) : empty(key)
+
+  function choiceIn(record: Query, key: string): string {
+    const kind = kindOf(key)
+    return String(record[(kind?.is === 'pick' && identityOf(kind, record)) || key] ?? '')
+  }
+  const hangsOn = (key: string): string[] => Object.keys(changes).filter((name) => changes[name]!.clears?.includes(key))
+  /** what each field held under choices that others have replaced since */
+  const former = new Map<string, Query>()
+  watch(dataForm, () => former.clear(), { flush: 'sync' })
+  const placeOf = (key: string, choices: string[], record: Query): string =>
+    textOf([key, choices, choices.map((name) => choiceIn(record, name))])
+  /** What the field held under the choices of that record. After a reload only what came is known. */
+  function formerly(key: string, choices: string[], record: Query): Query | undefined {
+    const { came } = at()
+    const isCame = choices.every((name) => choiceIn(record, name) === choiceIn(came, name))
+    return former.get(placeOf(key, choices, record)) ?? (isCame ? heldBy(came, key) : undefined)
+  }
+
+  /** What becomes of a field when a choice on which it hangs was replaced; nothing when it stays as it is. */
+  function cleared(key: string, by: string, before: Query): Query | undefined {
+    const record = dataForm.value
+    const choices = hangsOn(key)
+    const known = formerly(key, choices, record)
+    if (known) return known
+    const isFree = kindOf(key)?.is === 'pick' && !choiceIn(record, key)
+    if (isFree || (kindOf(by)?.is === 'pick' && !choiceIn(before, by))) return undefined
+    // What stood there before anything was chosen belongs to no choice
+    const typed = kindOf(by)?.is === 'pick' && formerly(key, choices, { ...record, ...withoutValue(by) })
+    return typed && textOf(typed) === textOf(heldBy(record, key)) ? undefined : empty(key)
   }
 
   /** The new values show at once; what follows from them comes when it is known. */
   function change(key: string, values: Query, picked: Query, isAnother: boolean): Promise<void> {
+    const before = { ...dataForm.value }
+    const clears = isAnother ? (changes[key]?.clears ?? []) : []
+    const keep = (name: string, choices: string[]) =>
+      former.set(placeOf(name, choices, before), copyOf(heldBy(before, name)))
+    for (const name of clears) keep(name, hangsOn(name))
     Object.assign(dataForm.value, values)
     Object.keys(values).forEach(turn)
-    for (const name of isAnother ? (changes[key]?.clears ?? []) : []) {
-      Object.assign(dataForm.value, cleared(name))
-      turn(name)
+    if (kindOf(key)?.is === 'pick' && choiceIn(before, key) !== choiceIn(dataForm.value, key)) {
+      keep(key, [key])
+      Object.assign(dataForm.value, formerly(key, [key], dataForm.value))
+    }
+    const given: Query = {}
+    for (const name of clears) {
+      const held = cleared(name, key, before)
+      Object.assign(dataForm.value, Object.assign(given, held))
+      if (held) turn(name)
     }
     const done = follow(key, picked)
       .catch(tellUnanswered)
       .finally(() => following.delete(done))
     following.add(done)
+    // What stands again is replaced by nothing that follows
+    for (const name of Object.keys(given)) if (!validatenull(given[name])) turn(name)
     return done
   }
 
@@ -83,15 +121,15 @@ export function useBillChanges({ bill, columns, dataForm, taken }: Draft, { at, 
   function behind(key: string, value: unknown): Query {
     const kind = columns.find((column) => column.key === key)?.kind
     if (kind?.is !== 'text' || !kind.behind) return {}
-    const stored = JSON.parse(taken.value) as Query
-    return Object.fromEntries(kind.behind.map((name) => [name, value === stored[key] ? stored[name] : '']))
+    const { came } = at()
+    return Object.fromEntries(kind.behind.map((name) => [name, value === came[key] ? came[name] : '']))
   }
 
-  /** A value that was typed, or chosen as the entry `picked`. */
-  function setValue(key: string, value: unknown, picked: Query = {}): void {
+  /** A value that was typed, or chosen as the entry `picked`; `label` is the field that keeps what the entry is called. */
+  function setValue(key: string, value: unknown, picked: Query = {}, label: Query = {}): void {
     // What is confirmed as it stands leaves all that was filled in since
-    if (value === dataForm.value[key] && !Array.isArray(value)) return
-    void change(key, { [key]: value, ...behind(key, value) }, picked, true)
+    if (value === dataForm.value[key] && !Array.isArray(value)) return void Object.assign(dataForm.value, label)
+    void change(key, { ...label, [key]: value, ...behind(key, value) }, picked, true)
   }
 
   let refusing = false
@@ -109,7 +147,7 @@ export function useBillChanges({ bill, columns, dataForm, taken }: Draft, { at, 
   async function openPick(column: Column): Promise<void> {
     const { key, kind } = column
     if (kind.is !== 'pick' || isReadOnly(key)) return
-    const { before, refuses, anew = false } = changes[key] ?? {}
+    const { before, refuses } = changes[key] ?? {}
     const limits: Query | string = (await whileLoading('正在加载...', async () => before?.(dataForm.value, at()))) ?? {}
     if (typeof limits === 'string') return showToast(limits)
     async function accepts(row: Query): Promise<boolean> {
@@ -127,7 +165,7 @@ export function useBillChanges({ bill, columns, dataForm, taken }: Draft, { at, 
     if (!row) return
     const values = takenFrom(row, column, kind, columns)
     const known = identityOf(kind, values) ?? key
-    const isAnother = anew || values[known] !== dataForm.value[known]
+    const isAnother = values[known] !== dataForm.value[known]
     // The same choice again brings nothing that can be chosen otherwise
     if (!isAnother) for (const name of ownValues(columns, column)) delete values[name]
     await change(key, values, row, isAnother)

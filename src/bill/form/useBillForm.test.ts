@@ -10,9 +10,9 @@ import { today } from '@/util/date'
 import { useClient } from '../../../tests/client'
 import { columnsIn } from '../columns'
 import { defineBill, type AnyBill, type Form, type Query, type RecordOf } from '../define'
-import { amount, code, date, fillable, fixed, lines, nameWithId, picker, project, quantity } from '../kinds'
+import { amount, code, date, fillable, fixed, lines, nameWithId, picker, project, quantity, shown } from '../kinds'
 import { handlingStep, oneOpenPerProject } from '../rules'
-import { answer, closeForms, inPage, inTopPage, openForm, signIn, stored } from '../testForm'
+import { answer, choose, closeForms, inPage, inTopPage, openForm, signIn, stored } from '../testForm'
 import { useBillForm, type BillForm } from './useBillForm'
 
 const client = useClient()
@@ -397,12 +397,55 @@ describe('a pick', () => {
     expect(record.value.signPerson).toBe('')
   })
 
-  it('clears it also for the same choice where the document begins anew', async () => {
-    const { form, record, choose } = await picking({ clears: ['signPerson'], anew: true })
+  it('leaves what was typed before the first one, also when that was a mistake', async () => {
+    const { form, record, choose } = await picking({ clears: ['signPerson'] })
+    form.setValue('signPerson', '王工')
+    for (const id of ['1', '2']) {
+      await choose(id)
+      expect(record.value.signPerson).toBe('王工')
+    }
+  })
+
+  it('that is taken back brings back what stood under it, and nothing of what stood under another', async () => {
+    const after = (record: { remark: string; projectId: string }) => void (record.remark = `于${record.projectId}`)
+    const { form, record, choose } = await picking({ clears: ['signPerson', 'remark'], after })
+    const now = () => [record.value.signPerson, record.value.remark]
     await choose('1')
     form.setValue('signPerson', '王工')
+    form.setValue('remark', '已改')
+    await choose('2')
+    expect(now()).toEqual(['', '于2'])
+    form.setValue('signPerson', '李工')
     await choose('1')
-    expect(record.value.signPerson).toBe('')
+    expect(now()).toEqual(['王工', '已改'])
+    await choose('3')
+    expect(now()).toEqual(['', '于3'])
+  })
+
+  it('that is taken back ends where it began, though the draft holds it otherwise than its picker', async () => {
+    const came = { projectId: '1', projectName: '滨江', parentProjectId: '', signPerson: '王工' }
+    const { id } = await store(came)
+    const form = await openForm(bill, path, { operateType: 'edit', id })
+    form.setValue('signPerson', '李工')
+    await choose(form, 'projectName', { id: '2', projectAbbreviation: '厂房', mainId: '20' })
+    expect(form.dataForm.value).toMatchObject({ parentProjectId: '20', signPerson: '' })
+    await choose(form, 'projectName', { id: '1', projectAbbreviation: '滨江', mainId: '10' })
+    expect(form.dataForm.value).toMatchObject({ ...came, signPerson: '李工' })
+  })
+
+  it('leaves what was typed where nothing was picked', async () => {
+    const contractName = fillable(
+      picker<Query>(async () => ({}), 'name', { contractId: 'id', code: 'code' })('合同名称'),
+    )
+    const objOpt = { projectName: project('项目名称'), contractName, code: fillable(shown('合同编号')) }
+    const form = await openForm(
+      { api, objOpt, form: { changes: { projectName: { clears: ['contractName'] } } } } as AnyBill,
+      path,
+    )
+    await choose(form, 'projectName', { id: '1', projectAbbreviation: '滨江' })
+    form.setValue('code', 'HT-7')
+    await choose(form, 'projectName', { id: '2', projectAbbreviation: '厂房' })
+    expect(form.dataForm.value.code).toBe('HT-7')
   })
 
   it.each([

@@ -119,7 +119,7 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
   }
 
   async function begin(): Promise<void> {
-    const record = {
+    const blank = {
       ...Object.assign({}, ...columns.filter(({ kind }) => !DRAWN.has(kind.is)).map(emptied)),
       id: '',
       billCode: '',
@@ -130,10 +130,23 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
       ...inState('billStateId', EDITING),
       ...inState(bill.state ?? 'billStateId', EDITING),
     }
-    const started = form.start?.(record, at())
+    const start = () => {
+      const record = copyOf(blank)
+      return { record, started: form.start?.(record, at()) }
+    }
+    const { record, started } = start()
     const drawn = copyOf(record)
     await take(drawn)
-    if (started) aside.read(Promise.resolve(started), () => fillIn(record, drawn))
+    const whole = async (begun: ReturnType<typeof start>) => {
+      await begun.started
+      return begun.record
+    }
+    if (started)
+      aside.read(
+        whole({ record, started }),
+        (known) => fillIn(known, drawn),
+        () => whole(start()),
+      )
   }
 
   /** What a new record begins with and was not known at once. Whoever has chosen one of its values needs none of the others. */

@@ -6,7 +6,7 @@ import { usePage } from '@/platform/usePage'
 import { holdsPost } from '@/store/who'
 import { validatenull } from '@/util/validate'
 import { columnsOf, isBlock, requiredAt, type Column } from '../columns'
-import { applies, type AnyForm, type AnyRule, type At } from '../define'
+import { applies, type AnyForm, type AnyRule, type At, type Query } from '../define'
 import { linesIn, lineSettings, type Draft, type Line } from './draft'
 import { draftOrReturned, isCreator } from '../rules'
 import { EDITING, PROCESSING } from '@/util/states'
@@ -16,7 +16,7 @@ import { useAt } from '../useAt'
 export type BillRights = ReturnType<typeof useBillRights>
 
 /** Who may see, change and send on what: by the document's state, its approval and the rules of its definition. */
-export function useBillRights({ bill, columns, dataForm, status, approval, beside }: Draft) {
+export function useBillRights({ bill, columns, dataForm, status, approval, beside, taken }: Draft) {
   const form: AnyForm = bill.form ?? {}
   const page = usePage()
   const viewing = isRead(page) || (page.options.operateType === 'view' && form.viewing !== 'ignored')
@@ -37,8 +37,9 @@ export function useBillRights({ bill, columns, dataForm, status, approval, besid
     { flush: 'sync' },
   )
 
+  const came = computed(() => JSON.parse(taken.value || '{}') as Query)
   /** all that is known before the form itself has answered whether it can be edited */
-  const opened = computed(useAt(() => ({ approval: inApproval.value, gaps, page: beside.value })))
+  const opened = computed(useAt(() => ({ approval: inApproval.value, gaps, came: came.value, page: beside.value })))
   const known = computed<At>(() => ({ ...opened.value, editable: editable.value }))
   const at = (): At => known.value
 

@@ -75,7 +75,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
   async function isCompleted(leave: boolean): Promise<Outcome | undefined> {
     const { id } = dataForm.value
     if (completing === undefined || !id || dataForm.value[stateKey] === COMPLETED) return undefined
-    const stored = await whileLoading('正在加载...', steps.read(id))
+    const stored = await whileLoading('正在加载...', steps.readWhole(id))
     if (String(stored[stateKey]) !== COMPLETED) return undefined
     const isLate = completing !== textOf(dataForm.value) || !isSent(stored)
     completing = undefined
@@ -111,9 +111,14 @@ export function useBillSaving(draft: Draft, steps: Steps) {
     busy = true
     unsent.value = undefined
     let now = ''
+    /** whether the lists knew all before this change */
+    let wasTold = false
     try {
       if (await steps.losesTask()) return 'refused'
+      const state = dataForm.value[stateKey]
       await steps.complete()
+      // Somebody has moved the document on, and the form has said so
+      if (dataForm.value[stateKey] !== state || status.value !== 'ready') return 'refused'
       await steps.settled()
       const moved = (await isCompleted(leave)) ?? (await movedOn(action))
       if (moved) return moved
@@ -130,21 +135,23 @@ export function useBillSaving(draft: Draft, steps: Steps) {
       now = textOf(dataForm.value)
       const sent = steps.outgoing(copy)
       fillDates(draft, steps, sent, true)
-      const saved = await whileStoring('正在保存...', store(sent))
+      wasTold = !untold
+      untold = true
+      const saved = await store(sent)
       uncertain.value = false
       completing = undefined
-      untold = true
       if (leave) left()
       else await steps.take(saved)
       return 'saved'
     } catch (error) {
       if (error instanceof PageLeft) return 'refused'
+      if (wasTold && !(error instanceof RequestError && error.outcomeUnknown)) untold = false
       if (!(error instanceof RequestError)) {
         console.error(error)
         toast('单据没有保存，请稍后重试')
       } else if (!error.status || error.outcomeUnknown) {
         unsent.value = (action === '流转' && sendOn) || (() => void save(leave, action, extra))
-        if (error.outcomeUnknown) uncertain.value = untold = true
+        if (error.outcomeUnknown) uncertain.value = true
         if (error.outcomeUnknown && action === '提交') completing = now
       }
       return 'failed'

@@ -1,6 +1,6 @@
 import { entityClient, get } from '@/api/client'
 import type { PageResult } from '@/api/types'
-import { toast } from '@/platform/dialog'
+import { toast, whileLoading, whileStoring } from '@/platform/dialog'
 import { createAttempt } from '@/router/attempt'
 import { RequestError } from '@/router/axios'
 import { NEWEST_FIRST, useAdding } from '@/router/useAdding'
@@ -16,13 +16,16 @@ export const COMPLETED_BEFORE = '单据已经提交，之后的修改没有保�
 
 /** Hands a record to the server, each change of it once only. */
 export function useBillStoring(draft: Draft, { readWhole, take }: BillLoading) {
+  /** Whether something has arrived is asked while the user may leave. */
+  const look = <T>(ask: () => Promise<T>): Promise<T> => whileLoading('正在加载...', ask)
   const { bill, dataForm } = draft
   const { saveOrUpdate }: AnyForm = bill.form ?? {}
   const client = entityClient(bill.api)
   const stateKey = bill.state ?? 'billStateId'
 
   async function write(record: Rec): Promise<Rec> {
-    const saved: unknown = await (saveOrUpdate || (record.id ? client.putObj : client.addObj))(record)
+    const send = saveOrUpdate || (record.id ? client.putObj : client.addObj)
+    const saved: unknown = await whileStoring('正在保存...', send(record))
     return { ...record, ...(typeof saved === 'object' && saved) }
   }
 
@@ -51,7 +54,7 @@ export function useBillStoring(draft: Draft, { readWhole, take }: BillLoading) {
         return { stored: await write(record), sent: record }
       },
       async () => {
-        const stored = (await readWhole(record.id)) as Rec
+        const stored = (await look(() => readWhole(record.id))) as Rec
         const sent = sentAs(stored)
         return sent && { stored, sent }
       },
@@ -59,6 +62,8 @@ export function useBillStoring(draft: Draft, { readWhole, take }: BillLoading) {
     tries = []
     if (textOf(sent) === textOf(record)) return stored
     await stopIfCompleted(stored)
+    // Should this fail too, the form knows by now what is stored
+    dataForm.value.version = stored.version
     return change({ ...record, version: stored.version })
   }
 
@@ -66,12 +71,13 @@ export function useBillStoring(draft: Draft, { readWhole, take }: BillLoading) {
     add: write,
     async newest() {
       const createUserId = getUserId()
-      const page = await get<Partial<PageResult<Rec>> | null>(`${bill.api}/page`, { ...NEWEST_FIRST, createUserId })
+      const query = { ...NEWEST_FIRST, createUserId }
+      const page = await look(() => get<Partial<PageResult<Rec>> | null>(`${bill.api}/page`, query))
       // A service without lists has looked for a record of this name
       if (!page) throw new Error('the records cannot be listed')
       return (page.records ?? []).filter((row) => String(row.createUserId ?? createUserId) === String(createUserId))
     },
-    read: readWhole,
+    read: (id) => look(() => readWhole(id)),
     differing: (sent, stored) => differing(draft, sent, stored),
     async amend(changes, stored) {
       await stopIfCompleted(stored)

@@ -2,8 +2,9 @@ import { onScopeDispose } from 'vue'
 import { RequestError } from '@/router/axios'
 import { whenSeenAgain } from './whenSeenAgain'
 
-/** The first pause after a lost answer, in milliseconds; each further one is twice as long. */
+/** The first pause after a lost answer, in milliseconds; each further one is twice as long, up to the longest. */
 const PAUSE = 2000
+const LONGEST = 16_000
 
 /**
  * For lists of words that nobody asks for by hand. The answered function asks, and goes on by itself until an answer has
@@ -11,7 +12,7 @@ const PAUSE = 2000
  */
 export function createAsking() {
   let ended = false
-  /** what an expired login has kept back until the next one */
+  /** what may be answered otherwise when the page is seen again, such as after a new login */
   const refused = new Set<() => void>()
   whenSeenAgain(() => {
     const all = [...refused]
@@ -36,10 +37,10 @@ export function createAsking() {
       } catch (error) {
         isAsked = false
         if (ended || !(error instanceof RequestError)) return
-        if (error.status === 401) refused.add(() => void again())
-        if (error.status !== 0) return
+        // The request has shown the refusal: a repeat by itself would show it again
+        if (error.status !== 0) return void (error.status !== 403 && refused.add(() => void again()))
         pauses.add(setTimeout(() => void again(), pause))
-        pause *= 2
+        pause = Math.min(pause * 2, LONGEST)
       }
     }
     return () => void again()

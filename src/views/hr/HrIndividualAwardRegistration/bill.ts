@@ -80,7 +80,7 @@ export default defineBill({
           award.lendDate = award.returnDate = ''
         },
       },
-      borrowOrg: { clears: ['borrowPerson'], anew: true },
+      borrowOrg: { clears: ['borrowPerson'] },
       borrowPerson: {
         before: ({ borrowOrgId }) => (borrowOrgId ? { parentId: borrowOrgId } : '请先选择借用单位'),
         refuses: ({ borrowPersonId }) => (borrowPersonId ? undefined : '未查到所选人的员工信息'),

@@ -37,7 +37,7 @@ export default defineBill({
     },
     required: ['projectName', 'creditCodeName', 'costType', 'money', 'dispatchingPerson', 'signPerson', 'billDate'],
     changes: {
-      projectName: { before: () => ({ state: IN_WORK }), clears: ['creditCodeName', 'dispatchingPerson'], anew: true },
+      projectName: { before: () => ({ state: IN_WORK }), clears: ['creditCodeName', 'dispatchingPerson'] },
       creditCodeName: { before: admittedSuppliers },
       dispatchingPerson: { before: departmentOf },
     },

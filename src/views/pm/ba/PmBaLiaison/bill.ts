@@ -11,6 +11,16 @@ const unitKeys: Record<string, 'owner' | 'supervise' | 'design' | undefined> = {
   3: 'design',
 }
 
+type Letter = Record<'projectId' | 'acceptOgnType' | 'acceptOgn' | 'acceptOgnCreditCode', string>
+
+async function takeUnit(letter: Letter): Promise<void> {
+  const key = unitKeys[letter.acceptOgnType]
+  if (!key || !letter.projectId) return
+  const project = await getObj(letter.projectId)
+  letter.acceptOgn = project[key] ?? ''
+  letter.acceptOgnCreditCode = project[`${key}Id`] ?? ''
+}
+
 export default defineBill({
   api: '/pmba/PmBaLiaison',
   objOpt: {
@@ -48,17 +58,11 @@ export default defineBill({
     },
     required: ['billDate', 'projectName', 'acceptOgnType', 'acceptOgn', 'matter', 'overview'],
     changes: {
-      projectName: { clears: ['acceptOgnType', 'acceptOgn'], anew: true },
-      acceptOgnType: {
-        clears: ['acceptOgn'],
-        async after(record) {
-          const key = unitKeys[record.acceptOgnType]
-          if (!key || !record.projectId) return
-          const project = await getObj(record.projectId)
-          record.acceptOgn = project[key] ?? ''
-          record.acceptOgnCreditCode = project[`${key}Id`] ?? ''
-        },
+      projectName: {
+        clears: ['acceptOgnType', 'acceptOgn'],
+        after: (letter) => (letter.acceptOgn ? undefined : takeUnit(letter)),
       },
+      acceptOgnType: { clears: ['acceptOgn'], after: takeUnit },
       acceptOgn: { before: admittedSuppliers },
     },
   },

@@ -60,12 +60,10 @@ export default defineBill({
     changes: {
       projectName: {
         clears: ['contractName', 'contractType', 'details', ...keysOf(figures)],
-        anew: true,
       },
       contractName: {
         before: afterProject({ leftType: MATERIAL_LEASE }),
         clears: ['contractType', 'details'],
-        anew: true,
         after: (record, { tenant }) => {
           if (String(record.isRevisePrice) === UNSET) record.isRevisePrice = tenant.isRevisePrice
         },

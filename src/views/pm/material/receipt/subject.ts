@@ -49,11 +49,10 @@ export const contactRules = {
 export function underContract<Q extends Counted, K extends string = never>(counted: Q, figures: K[] = []) {
   const after = reprice(counted)
   return {
-    projectName: { clears: ['contractName' as const, 'details' as const, ...figures], anew: true as const, after },
+    projectName: { clears: ['contractName' as const, 'details' as const, ...figures], after },
     contractName: {
       before: afterProject({ dictionary: 'macontract_type' }),
       clears: ['details' as const, ...figures],
-      anew: true as const,
       after: (record: Receipt<Line<Q>>, at: At) => {
         record.isRevisePrice = at.tenant.isRevisePrice
         after(record, at)
