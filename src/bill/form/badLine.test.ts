@@ -7,13 +7,13 @@ import { del, get, post, put } from '@/api/client'
 import type { PageResult } from '@/api/types'
 import { useConfirmation } from '@/components/process/useConfirmation'
 import { overlays } from '@/platform/dialog'
-import { topPage } from '@/platform/pages'
+import { goBack, topPage } from '@/platform/pages'
 import { tellUnanswered } from '@/router/tellUnanswered'
 import type { Fault } from '../../../server/core/faults'
 import { useClient } from '../../../tests/client'
-import { defineBill } from '../define'
+import { defineBill, type AnyBill, type Query } from '../define'
 import type { Rec } from './draft'
-import { amount, lines, long } from '../kinds'
+import { amount, code, fixed, lines, long } from '../kinds'
 import { answer, closeForms, inTopPage, openForm, signIn } from '../testForm'
 import { useApproval } from './useApproval'
 import type { BillForm } from './useBillForm'
@@ -138,18 +138,51 @@ it('what is typed after a save without an answer goes into the document that it 
 })
 
 it.each([
-  ['the same again', undefined],
-  ['what was typed since', '13'],
-])('a change whose answer got lost does not stand in the way of %s', async (_, typed) => {
+  ['the same again', '12', '12'],
+  ['what was typed since', '12', '13'],
+  ['a figure in words', '8.6万', '8.6万'],
+])('a change whose answer got lost does not stand in the way of %s', async (_, first, typed) => {
   const { form, stored } = await newForm()
   await form.saveData(false)
-  form.setValue('money', '12')
+  form.setValue('money', first)
   client.backend.fault({ match: `PUT ${api}`, times: 1, acts: true, drop: true })
   client.backend.fault({ match: `GET ${api}/*`, times: 1, drop: true })
   expect(await form.saveData(false)).toBe('failed')
-  if (typed) form.setValue('money', typed)
+  form.setValue('money', typed)
   expect(await form.saveData(false)).toBe('saved')
-  expect(await stored()).toMatchObject([{ money: typed ?? '12', version: form.dataForm.value.version }])
+  expect(await stored()).toMatchObject([{ money: typed, version: form.dataForm.value.version }])
+})
+
+it('what is corrected after a lost answer is stored, though its own request is lost at first', async () => {
+  const { form, stored } = await newForm()
+  await form.saveData(false)
+  for (const [money, acts] of [
+    ['12', true],
+    ['13', false],
+  ] as const) {
+    form.setValue('money', money)
+    client.backend.fault({ match: `PUT ${api}`, times: 1, acts, drop: true })
+    if (acts) client.backend.fault({ match: `GET ${api}/*`, times: 1, drop: true })
+    expect(await form.saveData(false)).toBe('failed')
+  }
+  expect(await form.saveData(false)).toBe('saved')
+  expect(await stored()).toMatchObject([{ money: '13' }])
+})
+
+it('whoever waits for a lost change to be looked up may leave', async () => {
+  const { form } = await newForm()
+  await form.saveData(false)
+  form.setValue('money', '12')
+  const page = topPage()
+  client.sent.length = 0
+  client.backend.fault({ match: `PUT ${api}`, times: 1, drop: true })
+  client.backend.fault({ match: `GET ${api}/*`, times: 1, delay: 500 })
+  const saving = form.saveData(false)
+  await vi.waitUntil(() => client.sent.some(({ call }) => call.startsWith(`GET /api${api}/`)), 30_000)
+  void goBack()
+  await answer(true)
+  await vi.waitUntil(() => topPage() !== page, 30_000)
+  await saving
 })
 
 it.each([
@@ -169,6 +202,20 @@ it.each([
   expect(await next(form)).toBe(outcome)
   expect(overlays.toast).toContain(says)
   expect(await stored()).toMatchObject([{ billStateId: '4', money }])
+})
+
+it('is known as completed, though that has moved on what nobody can type and its lines hold more than is stored', async () => {
+  const { id } = await post<Rec>(api, { billStateId: '0', deviceState: '1', details: [{ name: '钢筋' }] })
+  const adds = async ({ details }: Query) => ({ details: (details as Query[]).map((line) => ({ ...line, most: '9' })) })
+  const objOpt = { ...bill.objOpt, deviceState: fixed(code('设备状态', 'device_state')) }
+  const form = await openForm({ ...bill, objOpt, form: { adds } } as AnyBill, api, { operateType: 'edit', id })
+  client.backend.fault({ match: `PUT ${api}`, times: 1, acts: true, drop: true })
+  client.backend.fault({ match: `GET ${api}/*`, times: 1, drop: true })
+  const completed = form.submitHandle()
+  await answer(true)
+  expect(await completed).toBe('failed')
+  await put(api, { id, deviceState: '2' })
+  expect(await form.submitHandle()).toBe('saved')
 })
 
 it('what somebody else has stored meanwhile is not written over, however often one tries', async () => {

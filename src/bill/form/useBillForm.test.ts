@@ -646,6 +646,30 @@ it('reads its record again when a page over it has stored something there, and k
   expect(await form.saveData(false)).toBe('saved')
 })
 
+it('is not stored as a draft over what another page has completed', async () => {
+  const { id } = await store()
+  const form = await openForm(bill, path, { operateType: 'edit', id })
+  form.setValue('money', '12')
+  await put(api, { ...(await stored<BillRecord>(api, id)), billStateId: '4' })
+  client.sent.length = 0
+  client.backend.fault({ match: `GET ${api}/*`, delay: 100 })
+  bus.emit('formBack')
+  expect([await form.saveData(false), form.dataForm.value.billStateId]).toEqual(['refused', '4'])
+  expect([writes(), overlays.toast]).toEqual([[], '单据的状态已有变化，之后的修改没有保存'])
+})
+
+it('asks once more before a save for what a new document begins with', async () => {
+  const start = async (record: { signPerson: string }) => {
+    record.signPerson = (await stored<BillRecord>(api, id)).remark
+  }
+  const { id } = await store({ remark: '李工' })
+  client.backend.fault({ match: `GET ${api}/${id}`, times: 1, drop: true })
+  const form = await openForm(withForm({ start }), path)
+  form.setValue('money', '12')
+  await form.saveData(false)
+  expect(lastBody()).toMatchObject({ signPerson: '李工', money: '12' })
+})
+
 it('keeps what was typed also where the record has no state', async () => {
   const { id } = await store()
   const getObj = async () => ({ ...(await stored<BillRecord>(api, id)), billStateId: null })

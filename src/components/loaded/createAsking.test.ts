@@ -9,6 +9,7 @@ startPages({ tabs: [], find: async () => ({}), entered: () => {}, allowed: () =>
 
 it.each([
   ['what an expired login has refused', 401, 2],
+  ['what a busy server has refused', 503, 2],
   ['nothing that is forbidden', 403, 1],
 ])('asks again for %s once its page is back in sight', async (_, status, asked) => {
   let tries = 0
