@@ -3,7 +3,7 @@ import { amount, date, fixed, long, shown, whether } from '@/bill/kinds'
 import { evaluation } from '../employment/evaluation'
 import { codeOrWords, contractCode, duration, engagement, pay, person, post } from '../employment/fields'
 import { contractList } from '../employment/list'
-import { derivedEnd, hasTerm, termRule } from '../employment/terms'
+import { derivedEnd, endsWithTerm, termRule } from '../employment/terms'
 
 const evaluated = evaluation('/hr/hrdictcontractapprove', 'workPerformance')
 
@@ -50,11 +50,7 @@ export default defineBill({
     rules: termRule,
     changes: {
       ...derivedEnd,
-      contractType: {
-        after(record) {
-          if (!hasTerm(record)) record.termOfContract = record.contractEndDate = ''
-        },
-      },
+      contractType: endsWithTerm,
     },
     beside: (record, at) => evaluated.load(record.hrContractRenewalEvaluateList, at),
     waits: true,

@@ -2,7 +2,7 @@ import { defineBill } from '@/bill/define'
 import { allFixed, date, long, shown, whether } from '@/bill/kinds'
 import { agreed, attributeId, contractCode, gender, laborDispatchUnit } from '../employment/fields'
 import { contractList } from '../employment/list'
-import { agreedChanges, cameWith, termRule, trialRules } from '../employment/terms'
+import { agreedChanges, termRule, trialRules } from '../employment/terms'
 
 export default defineBill({
   api: '/hr/HrContractSign',
@@ -43,7 +43,6 @@ export default defineBill({
     sections: { 合同信息: 'contractCode' },
     required: ['person', 'isIdentityChange', 'contractType', 'contractStarteDate', 'isTrial'],
     rules: { ...termRule, ...trialRules },
-    beside: cameWith,
     changes: { ...agreedChanges, attributeId: { clears: ['laborDispatchUnit'] } },
   },
 })

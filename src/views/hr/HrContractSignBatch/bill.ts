@@ -2,7 +2,7 @@ import { defineBill } from '@/bill/define'
 import { date, hidden, lines, long } from '@/bill/kinds'
 import { agreed, attributeId, degree, laborDispatchUnit, person } from '../employment/fields'
 import { employmentList } from '../employment/list'
-import { agreedChanges, cameWith, dispatchRule, termRule, trialRules } from '../employment/terms'
+import { agreedChanges, dispatchRule, termRule, trialRules } from '../employment/terms'
 
 /** One set of terms that several employees sign. */
 export default defineBill({
@@ -51,7 +51,6 @@ export default defineBill({
       'hrContractSignBatchDetailList',
     ],
     rules: { ...dispatchRule, ...termRule, ...trialRules },
-    beside: cameWith,
     changes: { ...agreedChanges, attributeId: { clears: ['laborDispatchUnit'] } },
   },
 })

@@ -227,6 +227,36 @@ it.each<[string, Query, [string, string][], Query]>([
     { contractType: '0', termOfContract: '' },
   ],
   [
+    'a type that was mistaken for a moment',
+    { ...asked, contractStarteDate: start, contractEndDate: null },
+    [
+      ['contractType', '1'],
+      ['termOfContract', '3'],
+      ['contractType', '0'],
+      ['contractType', '1'],
+    ],
+    { contractType: '1', termOfContract: '3', contractEndDate: '2029-01-01' },
+  ],
+  [
+    'a type without a term, for which no end is worked out',
+    { ...asked, contractStarteDate: start, contractEndDate: null },
+    [
+      ['contractType', '1'],
+      ['termOfContract', '3'],
+      ['contractType', '0'],
+    ],
+    { contractType: '0', termOfContract: '', contractEndDate: null },
+  ],
+  [
+    'another term of a contract whose end had been agreed',
+    { ...asked, contractStarteDate: start, contractEndDate: '2027-12-31' },
+    [
+      ['contractType', '1'],
+      ['termOfContract', '3'],
+    ],
+    { termOfContract: '3', contractEndDate: '2027-12-31' },
+  ],
+  [
     'a type that is chosen twice',
     asked,
     [

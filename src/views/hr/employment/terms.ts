@@ -33,22 +33,45 @@ const derives = {
 /** For `changes`. An end that is picked by hand stands only where none can be derived. */
 export const derivedEnd = { termOfContract: derives, contractStarteDate: derives, contractEndDate: derives }
 
-type Agreed = Record<'contractType' | 'termOfContract' | 'isTrial' | 'trialStarteDate' | 'trialEndDate', string>
-/** For `beside`: the terms as they came with the record. */
-export const cameWith = (record: Agreed) => ({ came: { ...record } })
-type AtTerms = At<ReturnType<typeof cameWith>>
+/** what answers have emptied since a record came */
+const emptied = new WeakMap<At['came'], Record<string, string>>()
+/** What an answer leaves no room for is emptied, and stands again when the answer is taken back. */
+function keepWhere<K extends string>(isRoom: boolean, record: Record<K, string>, { came }: At, keys: K[]): void {
+  const before = emptied.get(came) ?? {}
+  emptied.set(came, before)
+  for (const key of keys) {
+    if (!isRoom) before[key] ??= record[key]
+    record[key] = isRoom ? before[key] || record[key] || String(came[key] ?? '') : ''
+    if (isRoom) delete before[key]
+  }
+}
 
-/** For `changes`: what an answer leaves no room for is emptied, and what had come stands again when it is taken back. */
+/** For `changes`: without a term there is no end. */
+export const endsWithTerm = {
+  after(record: Duration & { contractType: string }, at: At): void {
+    keepWhere(hasTerm(record), record, at, ['termOfContract', 'contractEndDate'])
+  },
+}
+
+type Agreed = Duration & Record<'contractType' | 'isTrial' | 'trialStarteDate' | 'trialEndDate', string>
+/** An end that was agreed stays; one that is missing follows from the term. */
+function fillEnd(record: Agreed, { came }: At): void {
+  const agreed = { ...(came as Agreed), contractEndDate: '' }
+  if (came.contractEndDate && came.contractEndDate !== getContractEndDate(agreed)) return
+  record.contractEndDate = hasTerm(record) ? getContractEndDate(record) : ''
+}
+
+/** For `changes` of a contract that is signed. */
 export const agreedChanges = {
+  termOfContract: { after: fillEnd },
+  contractStarteDate: { after: fillEnd },
   contractType: {
-    after(record: Agreed, { page: { came } }: AtTerms): void {
-      record.termOfContract = hasTerm(record) ? record.termOfContract || came!.termOfContract : ''
+    after(record: Agreed, at: At): void {
+      keepWhere(hasTerm(record), record, at, ['termOfContract'])
+      fillEnd(record, at)
     },
   },
   isTrial: {
-    after(record: Agreed, { page: { came } }: AtTerms): void {
-      for (const key of ['trialStarteDate', 'trialEndDate'] as const)
-        record[key] = onTrial(record) ? record[key] || came![key] : ''
-    },
+    after: (record: Agreed, at: At) => keepWhere(onTrial(record), record, at, ['trialStarteDate', 'trialEndDate']),
   },
 }

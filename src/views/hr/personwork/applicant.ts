@@ -8,13 +8,10 @@ export const applicant = {
   postId: hidden,
 }
 
-/** For `beside`: the department as it came. */
-export const cameFrom = ({ dept }: { dept: string }) => ({ came: dept })
 /** It is picked only where it did not follow from his post, and then also put right. */
 export const deptRule = {
   dept: {
-    editable: (_: object, { editable, post, page: { came } }: At<ReturnType<typeof cameFrom>>) =>
-      editable && (!came || came !== post.dpt),
+    editable: (_: object, { editable, post, came }: At) => editable && (!came.dept || came.dept !== post.dpt),
   },
 }
 

@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { amount, date, files, long, time, whether } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
-import { applicant, cameFrom, deptRule, fromPost, ownOnly } from '../applicant'
+import { applicant, deptRule, fromPost, ownOnly } from '../applicant'
 
 export default defineBill({
   api: '/hr/hrofficialbusinessapplication',
@@ -35,7 +35,6 @@ export default defineBill({
     inUse: true,
     start: fromPost,
     required: ['dept', 'post', 'address', 'startTime', 'endTime', 'reason'],
-    beside: cameFrom,
     rules: deptRule,
     periods: [['startTime', 'endTime', '出差结束时间不能早于出差开始时间']],
   },

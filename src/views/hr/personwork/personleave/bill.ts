@@ -1,7 +1,7 @@
 import { defineBill } from '@/bill/define'
 import { code, date, files, hidden, long, time } from '@/bill/kinds'
 import { filteredBy } from '@/bill/rules'
-import { applicant, cameFrom, deptRule, fromPost, ownOnly } from '../applicant'
+import { applicant, deptRule, fromPost, ownOnly } from '../applicant'
 
 export default defineBill({
   api: '/hr/hrleaveapplication',
@@ -37,7 +37,6 @@ export default defineBill({
     inUse: true,
     start: fromPost,
     required: ['dept', 'post', 'leaveType', 'leaveStartTime', 'leaveEndTime', 'leaveCause'],
-    beside: cameFrom,
     rules: deptRule,
     periods: [['leaveStartTime', 'leaveEndTime', '请假结束时间不能早于请假开始时间']],
   },
