@@ -129,6 +129,18 @@ it('brings menus and settings before the next request, though login and restart 
   expect(count('GET /api/admin/menu')).toBe(2)
 })
 
+it('renews the settings that the phone still has once per start, and nobody waits for them', async () => {
+  await (await start()).login('admin', true)
+  await vi.waitFor(() => expect(localStorage.getItem('secret:plenkar-automaticLogin')).toBeTruthy())
+  const settings = 'GET /admin/SysBusinessConfig/page'
+  client.backend.fault({ match: settings, status: 500, msg: '', delay: 60_000 })
+  client.sent.length = 0
+  const { get } = await start('restart')
+  for (const _ of [1, 2]) await get('/admin/user/getCurrUserInfo')
+  const { tenantConfig } = await import('@/util/tenant')
+  expect([tenantConfig()?.id, count('GET /api/admin/SysBusinessConfig/page')]).toEqual([expect.any(String), 1])
+})
+
 describe('an expired login', () => {
   async function expired() {
     const app = await start()
