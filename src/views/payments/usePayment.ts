@@ -8,7 +8,7 @@ import { keepThroughReload } from '@/platform/keepThroughReload'
 import { leaveForGood } from '@/platform/pages'
 import { onPageBack, usePage } from '@/platform/usePage'
 import { createAttempt } from '@/router/attempt'
-import { isLost } from '@/router/axios'
+import { unlessLost } from '@/router/axios'
 import { today } from '@/util/date'
 import { isMore } from '@/util/money'
 import { askToLeave, showToast } from '@/util/prompt'
@@ -27,10 +27,6 @@ export interface Payable {
 
 /** Equal payments of one day are common, so none is repeated without the user's word. */
 const cannotTell = () => Promise.reject(new Error('payments are not read'))
-
-function unlessLost(error: unknown): void {
-  if (isLost(error)) throw error
-}
 
 /** One payment against something payable, booked in the accounting period of its date. */
 export function usePayment({ due, store }: Payable) {
