@@ -1,5 +1,6 @@
 import type { Context } from '../core/context'
 import { isCompleted } from '../core/documents'
+import { changed } from '../core/entities'
 import { Failure, list, pick, record, rowsOf, text, type Row } from '../core/http'
 import { day } from '../core/store'
 import { userIdOf } from '../services/organisation/index'
@@ -147,6 +148,14 @@ export default function installCustomers({ sample, refine, route, table }: Conte
     for (const row of list(query.ids).map(found))
       table(pool).put({ ...row, isIn: 1, belonger: text(query.userid), belongerName: text(query.userName) })
     return true
+  })
+  // A formalisation is sent without its customer, and keeps him
+  route(`PUT ${base('Positive')}`, ({ body }) => {
+    const given = record(body)
+    const stored = table(base('Positive')).get(text(given.id))
+    if (!stored) throw new Failure('数据不存在或已被删除')
+    const customerOpenpool = given.customerOpenpool ?? stored.customerOpenpool
+    return table(base('Positive')).put(changed(stored, { ...given, customerOpenpool }))
   })
   route(`GET ${base('Positive')}/checkBusinessLicenseNumber`, ({ query }) => {
     const number = text(query.businessLicenseNumber)

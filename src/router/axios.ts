@@ -40,6 +40,10 @@ export class RequestError extends Error {
 
 /** No answer has come. */
 export const isLost = (error: unknown): boolean => error instanceof RequestError && error.status === 0
+/** For `catch`: what was refused has no answer, one that got lost may still come. */
+export function unlessLost(error: unknown): undefined {
+  if (isLost(error)) throw error
+}
 /** The server has said no, and so nothing has changed. */
 export const isRefused = (error: unknown): boolean =>
   error instanceof RequestError && error.status !== 0 && !error.outcomeUnknown

@@ -3,8 +3,9 @@
  * about before the document is stored or sent on.
  */
 import type { At } from '@/bill/define'
+import { isLost } from '@/router/axios'
 
-/** What the figure is held against; nothing where there is no measure. */
+/** What the figure is held against; undefined where there is no measure, left out while it is not known. */
 export interface Measured<M> {
   measure?: M
 }
@@ -30,18 +31,24 @@ export function watchExcess<R, M>({ ask, when, exceeds, tells, button, asks, afr
   const told = new WeakSet<At['query']>()
   return {
     async beside(this: void, record: R, at: At): Promise<Measured<M>> {
-      const measure = when?.(record) === false ? undefined : await ask(record).catch(() => undefined)
+      const known: Measured<M> = {}
+      try {
+        known.measure = when?.(record) === false ? undefined : await ask(record)
+      } catch (error) {
+        if (!isLost(error)) known.measure = undefined
+      }
+      const { measure } = known
       const isNews = at.fromTask && !told.has(at.query)
       const says = isNews && isBeyond(record, measure) && tells(record, measure, at)
       if (says) {
         told.add(at.query)
         void at.tell(says, button)
       }
-      return { measure }
+      return known
     },
     rule: { marked: (record: R, { page }: At<Measured<M>>): boolean => isBeyond(record, page.measure) },
     async question(this: void, record: R, { page, action, ask: confirm }: At<Measured<M>>): Promise<boolean> {
-      const measure = afresh ? await ask(record) : page.measure
+      const measure = afresh || !('measure' in page) ? await ask(record) : page.measure
       return !asks || !isBeyond(record, measure) || confirm(`${asks(record, measure)}，是否继续发起${action}?`)
     },
   }

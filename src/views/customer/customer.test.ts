@@ -106,6 +106,7 @@ describe('formalisation', () => {
     expect(await declined).toBe('refused')
     await form.saveData(false)
     expect(JSON.parse(writes()[0]!.body!)).not.toHaveProperty('tempProp')
+    expect(form.beside.value).toEqual({ creditCode: 'OLD' })
 
     const done = form.submitHandle()
     await answer(true)

@@ -1,7 +1,7 @@
 import { afterEach, beforeAll, expect, test } from 'vitest'
 import { post } from '@/api/client'
 import type { BillRecord } from '@/api/types'
-import type { AnyBill, Query } from '@/bill/define'
+import type { AnyBill, At, Query } from '@/bill/define'
 import { choose, closeForms, openForm, signIn, stored } from '@/bill/testForm'
 import { useTexts, valueIn } from '@/bill/useTexts'
 import { useClient } from '../../../tests/client'
@@ -9,10 +9,11 @@ import staffing from '../hr/HrCycleprojectPersonPlan/bill'
 import award from './pmAwardRegistration/bill'
 import disclosure from './PmMarketBiddingDisclose/bill'
 import info from './PmMarketBiddingInfo/bill'
+import { areas, places } from './PmMarketBiddingInfo/regions'
 import result from './pmMarketBiddingResult/bill'
 import start from './PmMarketBiddingStart/bill'
 
-useClient()
+const client = useClient()
 beforeAll(() => signIn('admin'))
 afterEach(closeForms)
 
@@ -99,6 +100,13 @@ test("a lead's places are those of its area, and bring it along", async () => {
   await expect.poll(() => form.dataForm.value.areaId).toBeTruthy()
   form.setValue('areaId', 'another')
   expect(form.dataForm.value.provinceId).toBe('')
+})
+
+test("a lead's areas and places come after a lost answer", async () => {
+  const at = { query: {} } as At
+  client.backend.fault({ match: 'POST /admin/basedatainfodetail/match', times: 1, drop: true })
+  await expect(Promise.all([areas({}, at), places({}, at)])).rejects.toThrow()
+  expect(await areas({}, at)).not.toEqual([])
 })
 
 test('an award stores the scale of another project', async () => {

@@ -86,6 +86,16 @@ it('waits for a slow first read of the closing days when the second one fails', 
   expect(payment.store.mock.calls[0]?.[0].accountingPeriod).toBe('2024-06')
 })
 
+it('books no payment while its period is not known for want of an answer', async () => {
+  client.backend.fault({ match: configuration, times: 2, drop: true })
+  const payment = open('10')
+  payment.amount.value = 1
+  await payment.submitHandle()
+  expect(payment.store).not.toHaveBeenCalled()
+  await payment.submitHandle()
+  expect(payment.store.mock.calls[0]?.[0].accountingPeriod).toMatch(/^\d{4}-\d\d$/)
+})
+
 it('keeps what was typed when the payment is not stored, and can try again', async () => {
   const payment = open('10')
   payment.store.mockRejectedValueOnce(new RequestError('账期已关闭', 200))

@@ -8,6 +8,7 @@ import { keepThroughReload } from '@/platform/keepThroughReload'
 import { leaveForGood } from '@/platform/pages'
 import { onPageBack, usePage } from '@/platform/usePage'
 import { createAttempt } from '@/router/attempt'
+import { unlessLost } from '@/router/axios'
 import { today } from '@/util/date'
 import { isMore } from '@/util/money'
 import { askToLeave, showToast } from '@/util/prompt'
@@ -47,15 +48,14 @@ export function usePayment({ due, store }: Payable) {
     amount: checked.value && amount.value === '' ? '付款金额不能为空' : '',
   }))
 
+  async function readClosingDays(): Promise<void> {
+    closingDays.value = (await fetchList()).records[0]?.businessClosureDate || closingDays.value
+  }
   let reading: Promise<unknown> | undefined
   /** When the closing days cannot be read anew, those read before still serve. */
   function dateTimePicked(date: string): void {
     payDate.value = date
-    const read = fetchList().then(
-      (answer) => void (closingDays.value = answer?.records?.[0]?.businessClosureDate || closingDays.value),
-      () => {},
-    )
-    reading = Promise.all([reading, read])
+    reading = Promise.all([reading, readClosingDays().catch(() => {})])
   }
   dateTimePicked(today())
 
@@ -70,6 +70,7 @@ export function usePayment({ due, store }: Payable) {
     busy = true
     const stored = await saving(async () => {
       await reading
+      if (!closingDays.value) await readClosingDays().catch(unlessLost)
       const payment = {
         payDate: payDate.value,
         ...period.value,

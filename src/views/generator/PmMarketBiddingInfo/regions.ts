@@ -12,8 +12,11 @@ interface Region {
 /** Both fields of a page share one answer. */
 const trees = new WeakMap<At['query'], Promise<Region[] | null>>()
 async function treeOf({ query }: At): Promise<Region[]> {
-  if (!trees.has(query))
-    trees.set(query, fetchTree({ state: 1, businessType: 'MK_AREA', mainId: '', tableType: '地区字典' }))
+  if (!trees.has(query)) {
+    const asked = fetchTree({ state: 1, businessType: 'MK_AREA', mainId: '', tableType: '地区字典' })
+    trees.set(query, asked)
+    asked.catch(() => trees.delete(query))
+  }
   return (await trees.get(query)) ?? []
 }
 

@@ -43,6 +43,7 @@ export default defineBill({
     sections: { 合同信息: 'contractCode' },
     required: ['person', 'isIdentityChange', 'contractType', 'contractStarteDate', 'isTrial'],
     rules: { ...termRule, ...trialRules },
+    periods: [['trialStarteDate', 'trialEndDate']],
     changes: { ...agreedChanges, attributeId: { clears: ['laborDispatchUnit'] } },
   },
 })

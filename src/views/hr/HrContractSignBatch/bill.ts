@@ -51,6 +51,7 @@ export default defineBill({
       'hrContractSignBatchDetailList',
     ],
     rules: { ...dispatchRule, ...termRule, ...trialRules },
+    periods: [['trialStarteDate', 'trialEndDate']],
     changes: { ...agreedChanges, attributeId: { clears: ['laborDispatchUnit'] } },
   },
 })

@@ -57,7 +57,7 @@ export default defineBill({
     async start(award) {
       const { id, name } = getUserInfo()
       award.personName = name
-      const [station] = (await getStationBypersonId({ isPerson: false, id, isMain: true }).catch(() => null)) ?? []
+      const [station] = await getStationBypersonId({ isPerson: false, id, isMain: true })
       if (!station) return
       const { personId, deptId, deptName, posId, posName } = station
       Object.assign(award, { personId, deptId, deptName, posId, posName })

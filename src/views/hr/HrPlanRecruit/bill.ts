@@ -29,6 +29,7 @@ export default defineBill({
   },
   form: {
     required: ['name', 'recruitmentChannelId', 'start', 'end', 'hrPlanRecruitDetailList'],
+    periods: [['start', 'end']],
     lines: { hrPlanRecruitDetailList: { add: true } },
   },
 })

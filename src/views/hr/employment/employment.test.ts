@@ -88,6 +88,7 @@ const noTerm = (contractType: string) => ({ contractType, termOfContract: '' })
 const noTrial = (isTrial: string) => ({ isTrial, trialStarteDate: '', trialEndDate: null })
 const noAgency = (attributeId: string) => ({ attributeId, laborDispatchUnit: '' })
 const trialDates = ['trialStarteDate', 'trialEndDate']
+const endedBefore = { isTrial: '0', trialStarteDate: '2026-12-28', trialEndDate: '2026-12-27' }
 type Case = [bill: AnyBill, values: Query, wrong: string[]]
 const cases: Case[] = [
   ...[sign, batch, renewal, change, supplement, restart].flatMap((bill): Case[] => [
@@ -97,6 +98,7 @@ const cases: Case[] = [
   ...[sign, batch].flatMap((bill): Case[] => [
     [bill, noTrial('0'), trialDates],
     [bill, noTrial('1'), []],
+    [bill, endedBefore, ['trialEndDate']],
   ]),
   ...[induction, batch].flatMap((bill): Case[] => [
     [bill, noAgency('1'), ['laborDispatchUnit']],

@@ -220,6 +220,9 @@ it('asks before it takes a room from another meeting, and only then', async () =
   const booked = others.map((other) => bookTaken({ ...booking, id: '', ...other }, { ask }))
   expect(await Promise.all(booked)).toEqual([true, true, true, false])
   expect(asked).toEqual(['小会议室在该时间已有“例会”，是否仍要预订?'])
+
+  client.backend.fault({ match: 'GET /oa/OaMetting/homepage', times: 1, drop: true })
+  await expect(bookTaken({ ...booking, id: '' }, { ask })).rejects.toThrow()
 })
 
 it.each([

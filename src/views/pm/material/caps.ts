@@ -1,6 +1,7 @@
 /** Caps: the most that the quantity of a line may be. They stand on the line, and go back to the server with it. */
 import type { Amount, Query } from '@/bill/define'
 import { composed } from '@/bill/kinds'
+import { unlessLost } from '@/router/axios'
 import { tellUnanswered } from '@/router/tellUnanswered'
 import { formatMoney, isMore } from '@/util/money'
 
@@ -11,17 +12,24 @@ export type AskCaps = (lines: Query[], record: Query) => Promise<(Query | null |
 export const orNothing = <T>(asked: Promise<T>): Promise<T | undefined> =>
   asked.catch((error: unknown) => void tellUnanswered(error))
 
+/** The same for `adds`, which a save repeats when an answer got lost. */
+const repeatable = <T>(asked: Promise<T>): Promise<T | undefined> =>
+  asked.catch((error: unknown) => {
+    tellUnanswered(error)
+    return unlessLost(error)
+  })
+
 /** One request for each line; `ask` answers nothing for a line that has no cap. */
 export const lineByLine =
   (ask: (line: Query, record: Query) => Promise<Query | null> | undefined): AskCaps =>
   (lines, record) =>
-    Promise.all(lines.map((line) => orNothing(Promise.resolve(ask(line, record)))))
+    Promise.all(lines.map((line) => repeatable(Promise.resolve(ask(line, record)))))
 
 /** One request for all lines, whose entries name their line by `key`. */
 export const joinedBy =
   (key: string, ask: (lines: Query[], record: Query) => Promise<Query[] | null>): AskCaps =>
   async (lines, record) => {
-    const entries = (await orNothing(ask(lines, record))) ?? []
+    const entries = (await repeatable(ask(lines, record))) ?? []
     return lines.map((line) => (line[key] ? entries.find((one) => String(one[key]) === String(line[key])) : undefined))
   }
 

@@ -134,6 +134,14 @@ describe('caps that the server is asked for', () => {
     expect(says).toBe('')
   })
 
+  it.each([
+    ['PmMiMrOutStock', 'outStockNumber', 'getAllowOutStockNum'],
+    ['PmMaterialProcurement', 'number', 'getOrderNum'],
+  ])('%s is not sent on beyond a cap that got no answer at first', async (folder, quantity, question) => {
+    client.backend.fault({ match: `GET */${question}`, times: 1, drop: true })
+    expect((await sendOn(folder, {}, [{ [quantity]: '9999999' }])).says).toContain('请注意存在物资')
+  })
+
   it('joins the answer by key, a number counting as its text', async () => {
     const ask = joinedBy('stockId', async () => [
       { stockId: 2, cap: 'b' },

@@ -39,7 +39,7 @@ export default defineBill({
     remove: 'delObj',
     async start(letter) {
       letter.billDate = ''
-      const sender = await getOgn().catch(() => null)
+      const sender = await getOgn()
       letter.sendOgn = sender?.name ?? ''
       letter.sendOgnCreditCode = sender?.creditCode ?? ''
     },

@@ -76,7 +76,7 @@ export default defineBill({
       // It has no date but this one
       Object.assign(record, { billDate: undefined })
       record.createUser = record.inspUser = getUserInfo().username
-      record.signOgn = (await getOgn().catch(() => null))?.name ?? ''
+      record.signOgn = (await getOgn())?.name ?? ''
     },
     sections: { 授权方: 'signOgn', 被授权方: 'authOgn' },
     required: [

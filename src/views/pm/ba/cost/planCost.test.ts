@@ -46,6 +46,7 @@ it('goes into approval with its lowest accounts and the figures that the project
   await put(api, { id, createUserId: (await get<{ id: string }>('/admin/user/getCurrUserInfo')).id })
   await put('/pmproject/PmProjectInfo', { id: projectId, contractAmount: '250.3', selfContractAmount: '100.1' })
 
+  client.backend.fault({ match: 'GET /pmproject/PmProjectInfo/*', times: 1, drop: true })
   const form = await openForm(planCost('new'), path, { operateType: 'edit', id })
   expect(form.editable.value).toBe(false)
   client.sent.length = 0

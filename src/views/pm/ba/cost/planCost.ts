@@ -145,7 +145,7 @@ export function planCost(funFlag: 'new' | 'adjust' | 'final') {
           },
       // Without the project's answer the plan cost still shows what it holds itself
       beside: ({ projectId }): Promise<Partial<Awaited<ReturnType<typeof projectOf>>>> =>
-        projectId ? projectOf(projectId).catch(() => ({})) : Promise.resolve({}),
+        projectId ? projectOf(projectId) : Promise.resolve({}),
       editable: false,
       sections: { 项目信息: 'projectForm' },
       required: isLedger ? [] : ['projectName', 'accountList'],

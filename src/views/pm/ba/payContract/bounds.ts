@@ -2,7 +2,7 @@
 import { Big } from 'big.js'
 import { connectMaContractMiPlan, grandSettleDetail } from '@/api/pmba/payContractChecks'
 import type { At } from '@/bill/define'
-import { isLost } from '@/router/axios'
+import { unlessLost } from '@/router/axios'
 import { inputNumber } from '@/util/money'
 import { validatenull } from '@/util/validate'
 import type { Line, PmBaPayContract } from './terms'
@@ -32,11 +32,6 @@ export async function boundsOf(contract: PmBaPayContract, questions: Question[])
     return [id, Object.assign({}, ...answers)]
   })
   return { bounds: new Map(await Promise.all(found)) }
-}
-
-function unlessLost(error: unknown): Bound {
-  if (isLost(error)) throw error
-  return {}
 }
 
 const bounded = (line: Line, { page }: Page): Line => ({ ...line, ...page.bounds?.get(line.materialId) })

@@ -12,7 +12,7 @@ import lease from '../PmBaRentcontractSettle/bill'
 import completion from '../PmBaSubcontractComplete/bill'
 import subcontract from '../PmBaSubcontractSettle/bill'
 
-const { open, puts, says } = useDrafts()
+const { client, open, puts, says } = useDrafts()
 const kinds = { subcontract, material, lease, other }
 type Kind = keyof typeof kinds
 const told = () => overlays.modals[0]?.content
@@ -77,6 +77,20 @@ describe('the limit of periodic settlements', () => {
     expect((await started).cancel).toBe(false)
   })
 })
+
+it.each<Kind>(['subcontract', 'material', 'lease'])(
+  'no %s settlement goes on before its limit is known',
+  async (kind) => {
+    const match = 'GET */settleValid'
+    client.backend.fault({ match, times: 2, drop: true })
+    client.backend.fault({ match, code: 0, data: { money: 1000 } })
+    const form = await open(kinds[kind], { amountPrev: '1000.01' })
+    expect((await form.start()).cancel).toBe(true)
+    const started = form.start()
+    expect(await answer(true)).toContain('大于')
+    expect((await started).cancel).toBe(false)
+  },
+)
 
 it.each<[string | null, string | null, boolean]>([
   ['10', '10.00', true],
