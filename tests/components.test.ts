@@ -42,6 +42,12 @@ test('the back key closes a sheet and stays on the page', async () => {
   expect(page.url()).toContain('/components/gallery/index')
 })
 
+test('the dots behind a file open what its name opens', async () => {
+  const page = await gallery('附件')
+  await page.locator('.stored > .i').first().tap({ force: true })
+  await page.getByRole('button', { name: '预览' }).waitFor()
+})
+
 test('the picture that was looked at last is the one that is removed', async () => {
   const page = await gallery('附件')
   const files = page

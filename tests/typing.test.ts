@@ -77,6 +77,25 @@ test('a finger puts the caret where it taps', async () => {
   expect(await box.inputValue()).toBe('386400')
 })
 
+test('a figure is typed on where it stopped: behind its unit, after a question, after a look at another app', async () => {
+  const page = await draftOf('la/LaFirstInstance')
+  const box = field(page, '标的额')
+  await box.tap()
+  await page.keyboard.press('Control+A')
+  await press(page, '1')
+  await field(page, '本金').tap()
+  await box.locator('xpath=..').getByText('元').tap({ force: true })
+  await press(page, '2')
+
+  await page.goBack()
+  await page.getByRole('button', { name: '取消' }).tap()
+  await press(page, '0.')
+
+  await box.evaluate((input) => ['blur', 'focus'].forEach((type) => input.dispatchEvent(new FocusEvent(type))))
+  await press(page, '5')
+  expect(await box.inputValue()).toBe('120.5')
+})
+
 test('a wheel that is still turning counts when the choice is confirmed', async () => {
   const page = await draftOf('hr/personwork/personleave')
   const end = field(page, '请假结束时间')

@@ -26,6 +26,8 @@ export interface LegendEntry {
  */
 export interface Chart {
   option: EChartsOption
+  /** laid over it after a while: what never stops moving keeps a phone busy for as long as it is open */
+  rest?: EChartsOption
   height: number
   empty: boolean
   legend?: LegendEntry[]

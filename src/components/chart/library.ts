@@ -52,6 +52,8 @@ function withTokens(value: unknown, styles: CSSStyleDeclaration): unknown {
 export interface Drawing extends Pick<EChartsType, 'resize' | 'dispose'> {
   /** Replaces what is drawn. */
   setOption(option: EChartsCoreOption): void
+  /** Changes only what the option names. */
+  mergeOption(option: EChartsCoreOption): void
 }
 
 export function createChart(element: HTMLElement): Drawing {
@@ -59,6 +61,7 @@ export function createChart(element: HTMLElement): Drawing {
   const chart = init(element, resolved(theme))
   return {
     setOption: (option) => chart.setOption(resolved(option), { notMerge: true }),
+    mergeOption: (option) => chart.setOption(resolved(option)),
     resize: () => chart.resize(),
     dispose: () => chart.dispose(),
   }

@@ -3,7 +3,12 @@ import { effectScope, nextTick, shallowRef } from 'vue'
 import { createChart } from './library'
 import { useChart } from './useChart'
 
-const chart = vi.hoisted(() => ({ setOption: vi.fn(), resize: vi.fn(), dispose: vi.fn() }))
+const chart = vi.hoisted(() => ({
+  setOption: vi.fn(),
+  mergeOption: vi.fn(),
+  resize: vi.fn(),
+  dispose: vi.fn(),
+}))
 vi.mock('./library', () => ({ createChart: vi.fn(() => chart) }))
 
 const watched = new Set<Element>()
@@ -51,4 +56,20 @@ it('keeps one chart fitted while its element lives', async () => {
   scope.stop()
   vi.runAllTimers()
   expect([watched.size, chart.resize.mock.calls.length, chart.dispose.mock.calls.length]).toEqual([0, 1, 2])
+})
+
+it('comes to rest a while after it was drawn, and again after new figures', async () => {
+  const element = shallowRef(document.createElement('div'))
+  const options = shallowRef({ series: [1] })
+  const scope = effectScope()
+  scope.run(() => useChart(element, options, () => ({ series: [0] })))
+  await vi.dynamicImportSettled()
+  expect(chart.mergeOption).not.toHaveBeenCalled()
+  vi.runAllTimers()
+  options.value = { series: [2] }
+  await nextTick()
+  expect(chart.mergeOption.mock.calls).toEqual([[{ series: [0] }]])
+  vi.runAllTimers()
+  expect(chart.mergeOption).toHaveBeenCalledTimes(2)
+  scope.stop()
 })

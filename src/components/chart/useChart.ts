@@ -3,23 +3,37 @@ import { onScopeDispose, ref, toValue, watch, type MaybeRefOrGetter, type Ref } 
 import type { Drawing } from './library'
 
 const SETTLED = 100
+const SEEN = 5000
 
 /**
  * Draws a chart into an element and keeps it fitted: it follows its options and the size of its element, with the
- * window's. The library is fetched for the first chart.
+ * window's. The library is fetched for the first chart. Once it was seen, what moves in it comes to `rest`.
  */
-export function useChart(element: Readonly<Ref<HTMLElement | null>>, options: MaybeRefOrGetter<EChartsCoreOption>) {
+export function useChart(
+  element: Readonly<Ref<HTMLElement | null>>,
+  options: MaybeRefOrGetter<EChartsCoreOption>,
+  rest?: () => EChartsCoreOption | undefined,
+) {
   const failed = ref(false)
   let chart: Drawing | undefined
   let timer: ReturnType<typeof setTimeout> | undefined
+  let calming: ReturnType<typeof setTimeout> | undefined
   const resized = new ResizeObserver(() => {
     clearTimeout(timer)
     timer = setTimeout(() => chart?.resize(), SETTLED)
   })
 
+  function show(): void {
+    clearTimeout(calming)
+    chart?.setOption(toValue(options))
+    const calm = rest?.()
+    if (calm) calming = setTimeout(() => chart?.mergeOption(calm), SEEN)
+  }
+
   function clear(): void {
     resized.disconnect()
     clearTimeout(timer)
+    clearTimeout(calming)
     chart?.dispose()
     chart = undefined
   }
@@ -34,15 +48,12 @@ export function useChart(element: Readonly<Ref<HTMLElement | null>>, options: Ma
     // Meanwhile the element may have gone, or another call may have drawn into it
     if (!library || ground !== element.value || chart) return
     chart = library.createChart(ground)
-    chart.setOption(toValue(options))
+    show()
     resized.observe(ground)
   }
 
   watch(element, draw, { immediate: true, flush: 'post' })
-  watch(
-    () => toValue(options),
-    (next) => chart?.setOption(next),
-  )
+  watch(() => toValue(options), show)
   onScopeDispose(clear)
 
   return { failed, draw }

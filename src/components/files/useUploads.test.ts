@@ -62,6 +62,22 @@ it('goes on with the others when one fails, and tries that one again', async () 
   expect([stored.at(-1), uploads, busy.value]).toEqual(['a', [], false])
 })
 
+it('hands them on as they were chosen, and waits for none that was removed or has failed', async () => {
+  const { uploads, stored, add, remove } = start()
+  add([photo(), photo(), photo(), photo()])
+  await sent[2]!.succeed('c')
+  await sent[1]!.succeed('b')
+  expect(stored).toEqual([])
+  await sent[0]!.fail('磁盘已满')
+  expect(stored).toEqual(['b', 'c'])
+
+  add([photo()])
+  await sent[4]!.succeed('e')
+  remove(uploads[1]!)
+  await flushPromises()
+  expect(stored).toEqual(['b', 'c', 'e'])
+})
+
 it('removes the very file, not its namesake, and never reports it', async () => {
   const { uploads, stored, add, remove } = start()
   add([photo(), photo()])

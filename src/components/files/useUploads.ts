@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, reactive, shallowReactive } from 'vue'
+import { computed, nextTick, onScopeDispose, reactive, shallowReactive } from 'vue'
 import { uploadFile } from '@/api/admin/file'
 import type { SysFile } from '@/api/types'
 import { toast } from '@/platform/dialog'
@@ -46,13 +46,15 @@ function refusalOf(file: File, media = ''): string {
 
 /**
  * Sends chosen files, a few at once. Each stands for itself: one that fails waits to be tried again or removed while
- * the others go on, and a stored one leaves `uploads` as `stored` hears of it.
+ * the others go on. `stored` hears of them in the order in which they were chosen, and then they leave `uploads`.
  */
 export function useUploads(rules: () => UploadRules, stored: (file: SysFile) => void) {
   const uploads = reactive<UploadItem[]>([])
   const waiting: UploadItem[] = []
   const sources = new Map<number, File>()
   const running = new Map<number, AbortController>()
+  /** what the server has, until those before it are there, too */
+  const arrived = new Map<number, SysFile>()
   /** pictures of stored files that need not be fetched again, by file id */
   const pictures = shallowReactive(new Map<string, string>())
   const addresses = new Set<string>()
@@ -62,6 +64,19 @@ export function useUploads(rules: () => UploadRules, stored: (file: SysFile) => 
     const index = uploads.findIndex((item) => item.key === key)
     if (index >= 0) uploads.splice(index, 1)
     sources.delete(key)
+    arrived.delete(key)
+  }
+
+  /** One after the other: a form that gets two at once keeps only the second. */
+  async function handOn(): Promise<void> {
+    const first = uploads.find(({ failure }) => !failure)
+    const file = first && arrived.get(first.key)
+    if (!file) return
+    if (first.picture) pictures.set(file.id, first.picture)
+    drop(first.key)
+    stored(file)
+    await nextTick()
+    void handOn()
   }
 
   async function transfer(item: UploadItem): Promise<void> {
@@ -76,15 +91,15 @@ export function useUploads(rules: () => UploadRules, stored: (file: SysFile) => 
         onProgress: (percent) => (item.percent = Math.min(percent, 99)),
       })
       if (control.signal.aborted) return
-      if (item.picture) pictures.set(file.id, item.picture)
-      drop(item.key)
-      stored(file)
+      item.percent = 100
+      arrived.set(item.key, file)
     } catch (error) {
       if (control.signal.aborted) return
       item.failure = reasonOf(error) || '网络异常，请稍后重试'
       toast('上传失败')
     } finally {
       running.delete(item.key)
+      void handOn()
       next()
     }
   }
@@ -120,6 +135,7 @@ export function useUploads(rules: () => UploadRules, stored: (file: SysFile) => 
     if (index >= 0) waiting.splice(index, 1)
     running.get(item.key)?.abort()
     drop(item.key)
+    void handOn()
   }
 
   onScopeDispose(() => {

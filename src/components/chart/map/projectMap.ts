@@ -53,6 +53,8 @@ export function projectMap(districts: District[], mapList: NameValue[], tabsTitl
   return {
     height: 250,
     empty: false,
+    // Each step of a ripple draws the whole country anew
+    rest: { series: [{ type: 'effectScatter', rippleEffect: { number: 0 } }] },
     option: {
       animationDuration: 900,
       animationEasing: 'cubicInOut',
