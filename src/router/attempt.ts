@@ -1,19 +1,26 @@
 import { shallowRef, type ShallowRef } from 'vue'
-import { modal } from '@/platform/dialog'
-import { RequestError } from './axios'
+import { modal, toast } from '@/platform/dialog'
+import { RequestError, toldTo } from './axios'
+
+/**
+ * For the one request of `send` that changes something. When a line is cut, the browser may repeat it by itself, and the
+ * server refuses the second: so after a refusal `look` is asked as well, and it shows only when that has found nothing.
+ * Only where `look` writes nothing and cannot take the change of somebody else for this one.
+ */
+export type Doubt = <T>(change: () => Promise<T>) => Promise<T>
 
 export interface Attempt {
   /** the failure of a try that the server may have carried out all the same */
   unanswered: Readonly<ShallowRef<RequestError | undefined>>
   /** `look` reads whether such a try has arrived, and answers what `send` would have; nothing when it has not. It throws when it cannot tell. */
-  run<T>(send: () => Promise<T>, look: () => Promise<T | undefined>): Promise<T>
+  run<T>(send: (doubt: Doubt) => Promise<T>, look: () => Promise<T | undefined>): Promise<T>
 }
 
 /** A change that must not be made twice. The protocol has no key against repeats, so it reads before it repeats. */
 export function createAttempt(triedBeforeReload = false): Attempt {
   const unanswered = shallowRef(triedBeforeReload ? new RequestError('no answer', 0, true) : undefined)
 
-  async function run<T>(send: () => Promise<T>, look: () => Promise<T | undefined>): Promise<T> {
+  async function run<T>(send: (doubt: Doubt) => Promise<T>, look: () => Promise<T | undefined>): Promise<T> {
     const earlier = unanswered.value
     const arrived =
       earlier &&
@@ -25,13 +32,15 @@ export function createAttempt(triedBeforeReload = false): Attempt {
         throw earlier
       }))
     if (arrived) return arrived
+    let refusal = ''
     try {
-      return await send()
+      return await send((change) => toldTo((message) => (refusal = message), change))
     } catch (error) {
       if (error instanceof RequestError && error.outcomeUnknown) unanswered.value = error
       // Also after a refusal: the earlier try may have arrived only now
-      const found = unanswered.value && (await look().catch(() => undefined))
+      const found = (unanswered.value || refusal) && (await look().catch(() => undefined))
       if (found) return found
+      if (refusal) toast(refusal)
       throw error
     }
   }

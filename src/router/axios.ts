@@ -90,6 +90,17 @@ const isRefusal = (body: unknown): boolean => isRecord(body) && 'code' in body &
 /** With these a gateway says that it has had no answer itself. */
 const GATEWAY = [502, 504]
 
+let tell = toast
+/** The refusal of what `ask` sends at once goes to `listener`, and the user sees nothing of it. */
+export function toldTo<T>(listener: (message: string) => void, ask: () => T): T {
+  tell = listener
+  try {
+    return ask()
+  } finally {
+    tell = toast
+  }
+}
+
 /** Sends something under the user's identity; a failure is shown to him and rejects. */
 export async function exchange<B>(
   headers: RequestHeaders,
@@ -98,6 +109,9 @@ export async function exchange<B>(
 ): Promise<Answer<B>> {
   const user = useUserStore()
   const { id } = user.userInfo
+  const told = tell
+  // What the session asks for itself concerns no listener
+  tell = toast
   // The current menu's id is known only once the menus are there
   const loading = session.loading()
   if (loading && headers.isToken !== false) await loading
@@ -115,7 +129,7 @@ export async function exchange<B>(
   const message = messageOf(data, statusCode)
   // Late answers to a login that has ended concern nobody: of three 401 only the first ends anything
   if (token === user.access_token) {
-    toast(message)
+    told(message)
     if (statusCode === 401) session.expired()
   }
   throw new RequestError(message, statusCode, writes && GATEWAY.includes(statusCode))

@@ -34,12 +34,27 @@ test('two people write into one daily report, and neither deletes the words of t
   app.backend.fault({ match: 'PUT /admin/sysbasetaskinfo', delay: 500 })
   await Promise.all([dispatcher, reporter].map((page) => button(page, '保存').click()))
   for (const page of [dispatcher, reporter]) await top(page).locator('.sheet').waitFor({ state: 'detached' })
+  for (const page of [dispatcher, reporter]) expect(await page.getByText('任务已有更新').count()).toBe(0)
   await dispatcher.reload()
   await top(dispatcher).locator('.daily', { hasText: '资料已齐，待签字' }).getByText('李国栋：请补签字页').waitFor()
 
   await button(direct, '保存').click()
   await button(direct, '保存').waitFor({ state: 'detached' })
   await top(direct).getByText('资料已齐，待签字').waitFor()
+})
+
+test('a report that its writer has deleted leaves the page of whoever answers it', async () => {
+  const [writer, dispatcher] = [await app.signedIn('sunqian'), await app.signedIn('chenzhiyuan')]
+  for (const page of [dispatcher, writer]) await openReport(page, '四季度资金计划编制')
+  await top(dispatcher).getByLabel('批复内容').fill('抓紧')
+  await button(writer, '取消').click()
+  await button(writer, '删除').click()
+  await answer(writer, '确定')
+  await top(writer).getByText('还没有日报').waitFor()
+  await button(dispatcher, '保存').click()
+  await dispatcher.getByText('这条日报已被删除').waitFor()
+  await top(dispatcher).getByText('还没有日报').waitFor()
+  expect(await top(dispatcher).getByLabel('批复内容').inputValue()).toBe('抓紧')
 })
 
 test('a completion is reported on the task as it is by now, and no way out of its sheet loses the words', async () => {

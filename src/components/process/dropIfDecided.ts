@@ -1,4 +1,4 @@
-import { toast } from '@/platform/dialog'
+import { toastSuccess } from '@/platform/dialog'
 import { holdsPost } from '@/store/who'
 import { isDecided, keepDecided, keepWaiting } from './pageTask'
 import { findDone, isWaiting } from './waiting'
@@ -17,6 +17,7 @@ export async function dropIfDecided(taskId: string, psmId?: string): Promise<boo
   const gone = waits === false && psmId && holdsPost(psmId)
   if (!gone && !(await findDone(taskId))) return false
   keepDecided(taskId)
-  toast(DECIDED)
+  // In the place of a success that still shows: that was of another task
+  toastSuccess(DECIDED)
   return true
 }

@@ -2,6 +2,8 @@ import { shallowReactive } from 'vue'
 import type { ProcessTask } from '@/api/types'
 import { keptAs } from '@/platform/keepThroughReload'
 import type { Page } from '@/platform/pages'
+import { readRecord, writeRecord } from '@/platform/storage'
+import { getUserId } from '@/store/who'
 
 export type PageTask = Pick<ProcessTask, 'taskId' | 'nodeKey' | 'nodeName'>
 
@@ -15,13 +17,21 @@ export function keepTask(page: Page, task: PageTask): void {
 }
 export const isStartedHere = (taskId: string): boolean => [...started.values()].some((task) => task.taskId === taskId)
 
-/** Chat cards and addresses still lead to tasks that the user has decided. */
-const decided = shallowReactive(new Set<string>())
+const DECIDED = 'decidedTasks'
+/** Chat cards and addresses still lead to tasks that a user has decided, also after a restart. */
+const decided = shallowReactive(new Set(readRecord<string[]>(DECIDED)))
+const ofUser = (taskId: string): string => `${getUserId()}:${taskId}`
+const keepNewest = (): void => writeRecord(DECIDED, [...decided].slice(-1000))
 
-export const keepDecided = (taskId: string): void => void decided.add(taskId)
+export function keepDecided(taskId: string): void {
+  decided.add(ofUser(taskId))
+  keepNewest()
+}
 /** Handed on, it may have come back under its own id. */
-export const keepWaiting = (taskId: string): void => void decided.delete(taskId)
-export const isDecided = (taskId = ''): boolean => decided.has(taskId)
+export function keepWaiting(taskId: string): void {
+  if (decided.delete(ofUser(taskId))) keepNewest()
+}
+export const isDecided = (taskId = ''): boolean => decided.has(ofUser(taskId))
 
 /** The page was opened from the list of what has been decided. */
 export const isRead = ({ options }: Page): boolean => options.mode === 'view'

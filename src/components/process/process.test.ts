@@ -1,5 +1,5 @@
-import { afterEach, beforeAll, describe, expect, it, vi } from 'vitest'
-import { addObj, fetchList, type TaskConfig } from '@/api/activiti/approval'
+import { afterEach, beforeAll, describe, expect, it, onTestFinished, vi } from 'vitest'
+import { addObj, fetchList, putObj, type TaskConfig } from '@/api/activiti/approval'
 import { act, getExecutors, getNextTaskNodes, type NextNode } from '@/api/activiti/process'
 import type { DispatchedTask } from '@/api/activiti/work'
 import { labelOf } from '@/api/admin/dict'
@@ -90,6 +90,14 @@ describe('the actions of a document', () => {
   })
 })
 
+/** Puts a browser or a line with ways of its own between the app and the server. */
+function across(line: (url: string, send: () => Promise<Response>) => Promise<Response>): void {
+  const { fetch } = globalThis
+  const spy = vi.spyOn(globalThis, 'fetch')
+  spy.mockImplementation((url, init) => line(String(url), () => fetch(url, init)))
+  onTestFinished(() => spy.mockRestore())
+}
+
 describe('an action', () => {
   const task = { taskId: '1', nodeKey: 'userTask2' }
   const waiting = { id: '1', billStateId: '1' } as BillRecord
@@ -160,12 +168,28 @@ describe('a decision', () => {
     expect(back).toHaveBeenCalledTimes(1)
   })
 
+  it('counts, and so does the start before it, though the browser has sent both twice', async () => {
+    across(async (url, send) => {
+      if (/\/(start|advance\/\d+)$/.test(url)) await send()
+      return send()
+    })
+    overlays.toast = ''
+    const { document, page } = await confirmed()
+    expect(overlays.toast).toBe('')
+    await page.submit()
+    expect(overlays.toast).toBe('提交成功')
+    expect(await record(document.id)).toEqual(['同意'])
+  })
+
   it('is made once, though a chat card still leads to its task', async () => {
     const { document, page } = await confirmed()
     await page.submit()
     const address = { taskId: page.taskId, nodeKey: 'userTask2' }
     const { entries } = inPage(form, address, barOf({ ...document, billStateId: '1' }))
     expect(entries.value.map(({ text }) => text)).toEqual(['查看流程图'])
+    vi.resetModules()
+    const afterRestart = await import('./pageTask')
+    expect(afterRestart.isDecided(page.taskId)).toBe(true)
     // Handed on, it has come back under its own id
     const [post] = useUserStore().userInfo.psmList
     openTask({ ...address, routePath: '/pmproject/PmStartReport/index', executorPsmId: post!.psmId } as ProcessTask)
@@ -223,12 +247,41 @@ describe('a decision', () => {
     expect(records[0]!.approvalDetails).toMatchObject([{ reviewContent: '资质', reviewConclusion: '' }])
   })
 
+  it('is not made in the words that a colleague has stored since it was lost', async () => {
+    const { document, page } = await confirmed()
+    client.backend.fault({ ...acts, acts: false })
+    await expect(page.submit()).rejects.toThrow(Error)
+    const { records } = await fetchList({ mainId: document.id })
+    await putObj({ ...records[0]!, commonWord: '2' })
+    await page.submit()
+    expect(await record(document.id)).toEqual(['同意'])
+  })
+
+  it('leaves the words of a colleague who has decided, however late that is heard', async () => {
+    const { document, page } = await confirmed()
+    const { mainId, taskId } = page.dataForm.value
+    await addObj({ mainId, taskId, user: '李国栋', commonWord: '2' } as SysApproval)
+    const again = await reopened()
+    await act('abort', taskId!, { processDefKey: '', dataId: mainId!, taskInfoParams: [] })
+    client.backend.fault({ match: 'GET */waitTasks', delay: 3500 })
+    await again.submit()
+    expect(overlays.toast).toContain('该任务已经处理过了')
+    expect(await record(document.id)).toEqual(['不同意'])
+  })
+
   it.each([
     ['holds more tasks than were read', { code: 0, data: { records: [], total: 101 } }],
     ['does not come', { drop: true }],
   ])('goes out though the list of what waits %s', async (_, fault) => {
     const { document, page } = await confirmed()
     client.backend.fault({ match: 'GET */waitTasks', ...fault })
+    await page.submit()
+    expect(await record(document.id)).toEqual(['同意'])
+  })
+
+  it('does not wait for a list that never comes', async () => {
+    const { document, page } = await confirmed()
+    across((url, send) => (url.includes('/waitTasks') ? new Promise(() => {}) : send()))
     await page.submit()
     expect(await record(document.id)).toEqual(['同意'])
   })
@@ -251,6 +304,22 @@ describe('a decision', () => {
     await page.submit()
     expect(overlays.toast).toBe('审批已经提交，之后的修改没有生效')
     expect(await record(document.id)).toEqual(['同意'])
+  })
+
+  it.each([
+    ['has arrived keeps him on the page until its tasks are given out', { acts: true }, true, ''],
+    ['has not arrived leads back to where it can be repeated', { acts: false }, false, '流转'],
+  ])('that was lost and %s', async (_, fault, stays, said) => {
+    const { page } = await confirmed()
+    const confirmationPage = topPage()
+    page.taskList.value = [{ id: '1', actionName: '资料归档' } as TaskConfig]
+    client.backend.fault({ ...acts, ...fault })
+    client.backend.fault({ match: 'GET *Tasks', times: 2, drop: true })
+    await expect(page.submit()).rejects.toThrow(Error)
+    overlays.toast = ''
+    await goBack()
+    expect([page.decided.value, topPage() === confirmationPage]).toEqual([stays, stays])
+    expect(overlays.toast).toContain(said)
   })
 
   it('keeps the people and tasks chosen for it, as long as the server offers the same', async () => {

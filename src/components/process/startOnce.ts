@@ -24,7 +24,7 @@ export async function startOnce(page: Page, action: Parameters<typeof start>[0])
   keepTask(
     page,
     await attempt.run(
-      () => start(action),
+      (doubt) => doubt(() => start(action)),
       () => findStartedTask(page, action.dataId),
     ),
   )

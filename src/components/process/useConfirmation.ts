@@ -9,7 +9,7 @@ import { bus } from '@/platform/bus'
 import { toast, toastSuccess, whileStoring } from '@/platform/dialog'
 import { leavePage } from '@/platform/pages'
 import { onPageBack, usePage } from '@/platform/usePage'
-import { createAttempt } from '@/router/attempt'
+import { createAttempt, type Doubt } from '@/router/attempt'
 import { isRefused } from '@/router/axios'
 import { reasonOf } from '@/router/tellUnanswered'
 import { holdsPost } from '@/store/who'
@@ -21,7 +21,7 @@ import { useFollowUps } from './useFollowUps'
 import { useNextNodes, type ChosenNodes } from './useNextNodes'
 import { useOpinion, type Written } from './useOpinion'
 import type { Handed } from './useProcessBar'
-import { findDone, isWaiting } from './waiting'
+import { findDone, inTime, isWaiting } from './waiting'
 
 const titles: Record<ActionName, string> = {
   advance: '流转',
@@ -33,10 +33,7 @@ const titles: Record<ActionName, string> = {
 const isAction = (name: string): name is ActionName => Object.keys(titles).includes(name)
 
 /** The portal has no work centre: there a document itself leads to its task. */
-const waysOn =
-  platform === 'app_supplier'
-    ? { unanswered: '请重新打开单据查看', unsent: '可以随时在单据里继续“流转”' }
-    : { unanswered: '请在“待办”里查看', unsent: '它在您的“待办”里等待流转' }
+const wayOn = platform === 'app_supplier' ? '可以随时在单据里继续“流转”' : '它在您的“待办”里等待流转'
 
 /** Why a decision has not gone out: what the user is told, or what has failed before it. */
 class Unsent extends Error {
@@ -96,7 +93,7 @@ export function useConfirmation() {
       await Promise.all([opinion.load(), nodes.load(), loadSource()])
       status.value = 'ready'
     } catch (error) {
-      failure.value = isRefused(error) && (await isTaken()) ? DECIDED : reasonOf(error)
+      failure.value = isRefused(error) && (await waits()) === false ? DECIDED : reasonOf(error)
       status.value = 'failed'
     }
   }
@@ -129,44 +126,47 @@ export function useConfirmation() {
   /** Handed on, a task may have come back under its own id. */
   const findDecision = async () => ((await isWaiting(taskId)) ? undefined : findDone(taskId))
 
-  /** Whether somebody else was first. */
-  async function isTaken(): Promise<boolean> {
+  /** False when somebody else was first; nothing when it cannot be told, or not in time. */
+  async function waits(patient = false): Promise<boolean | undefined> {
     // Whose post it is not learns nothing from his own list
-    const waits = holdsPost(handed?.psmId) ? await isWaiting(taskId).catch(() => undefined) : undefined
-    if (waits !== false) return false
-    keepDecided(taskId)
-    bus.emit('processBack', { taskId })
-    return true
-  }
-
-  /** An opinion stands in the record for good, so it is stored only where the decision can be made. */
-  async function check(): Promise<void> {
-    if (await isTaken()) throw new Unsent(DECIDED)
-    const missing = nodes.missing()
-    if (missing) throw new Unsent(missing)
+    if (!holdsPost(handed?.psmId)) return undefined
+    const reading = isWaiting(taskId)
+    const found = await (patient ? reading : inTime(reading)).catch(() => undefined)
+    if (found === false) {
+      keepDecided(taskId)
+      bus.emit('processBack', { taskId })
+    }
+    return found
   }
 
   const choices = () => nodes.params(handed?.task?.routePath ?? routePath)
   const asText = (): string => JSON.stringify([opinion.written(), choices()])
 
-  async function send(name: ActionName): Promise<void> {
-    await check()
-    await opinion.save().catch((error: unknown) => {
+  /** An opinion stands in the record for good, so it is stored only where the decision can be made. */
+  async function send(name: ActionName, doubt: Doubt): Promise<void> {
+    // What a colleague has decided with is not written over
+    const mayDecide = await waits(Boolean(opinion.dataForm.value.id))
+    if (mayDecide === false) throw new Unsent(DECIDED)
+    const missing = nodes.missing()
+    if (missing) throw new Unsent(missing)
+    await opinion.save(Boolean(decision.unanswered.value)).catch((error: unknown) => {
       throw new Unsent(error)
     })
     gone = asText()
     sent.write(gone)
     followUps.keep()
-    await act(name, taskId, { processDefKey: handed?.task?.processDefId ?? processDefKey, dataId, ...choices() })
+    const change = () =>
+      act(name, taskId, { processDefKey: handed?.task?.processDefId ?? processDefKey, dataId, ...choices() })
+    await (mayDecide ? doubt(change) : change())
   }
 
   async function decide(name: ActionName): Promise<void> {
     try {
-      await decision.run<unknown>(() => send(name), findDecision)
+      await decision.run<unknown>((doubt) => send(name, doubt), findDecision)
     } catch (error) {
       if (!decision.unanswered.value) sent.write()
       // Whoever decides beside him changes where the document goes
-      if (isRefused(error) && !(await isTaken())) await nodes.load().catch(() => {})
+      if (isRefused(error) && (await waits()) !== false) await nodes.load().catch(() => {})
       throw error
     }
   }
@@ -212,13 +212,18 @@ export function useConfirmation() {
     if (advanceType !== 'transfer') keepDecided(taskId)
   }
 
-  onPageBack(() => {
+  onPageBack(async () => {
     if (decided.value) leave()
     else if (decision.unanswered.value) {
+      // The tasks that follow a decision can only be given out from here
+      if (status.value === 'ready' && (await whileStoring('加载中', findDecision).catch(() => {}))) {
+        resume()
+        return false
+      }
       const left = taskList.value.length ? '，后续任务还没有派发' : ''
-      toast(`不确定审批是否已经提交${left}，${waysOn.unanswered}`, 4000)
+      toast(`不确定审批是否已经提交${left}，请点“流转”查看`, 4000)
       bus.emit('processBack', { taskId })
-    } else if (isStartedHere(taskId) && !isDecided(taskId)) toast(`单据还没有送给审批人，${waysOn.unsent}`, 4000)
+    } else if (isStartedHere(taskId) && !isDecided(taskId)) toast(`单据还没有送给审批人，${wayOn}`, 4000)
     return !decided.value
   })
 

@@ -66,9 +66,10 @@ export function useOpinion(task: Task, kept: Part<Written>) {
     return { ...opinion, ...(await putObj(opinion)) }
   }
 
-  async function save(): Promise<void> {
+  /** `anew`: a colleague may have written over it since. */
+  async function save(anew: boolean): Promise<void> {
     const opinion = dataForm.value
-    if (JSON.stringify(opinion) === stored) return
+    if (!anew && JSON.stringify(opinion) === stored) return
     const saved = await (opinion.id ? putObj(opinion) : first.run(() => addObj(opinion), renew))
     dataForm.value = { ...opinion, ...saved }
     stored = JSON.stringify(dataForm.value)

@@ -1,5 +1,6 @@
 import { getObj, putObj, type BaseTaskInfo } from '@/api/admin/sysbasetaskinfo'
-import { isRefused, RequestError } from '@/router/axios'
+import { toast } from '@/platform/dialog'
+import { isRefused, RequestError, toldTo } from '@/router/axios'
 import { getUserInfo } from '@/store/who'
 import { now, today } from '@/util/date'
 import { keysOf } from '@/util/list'
@@ -33,11 +34,19 @@ export async function changeTask(
   for (;;) {
     const changes = change(task)
     if (!changes) return task
+    const next = { ...task, ...changes }
+    let refusal = ''
     try {
-      return await putObj({ ...task, ...changes })
+      return await toldTo(
+        (message) => (refusal = message),
+        () => putObj(next),
+      )
     } catch (error) {
-      const now = isRefused(error) && (await readTask(id))
-      if (!now || sameCode(now.version, task.version)) throw error
+      const now = isRefused(error) && (await readTask(id).catch(() => undefined))
+      if (!now || sameCode(now.version, task.version)) {
+        if (refusal) toast(refusal)
+        throw error
+      }
       task = now
     }
   }
