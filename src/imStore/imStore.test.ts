@@ -113,6 +113,20 @@ test('the open chat follows what both sides do', async () => {
   expect(texts()).toEqual([...before, '周敏撤回了一条消息'])
 })
 
+test('an answer does not stand under a question that came after it', async () => {
+  setCurrentConversation(zhou)
+  const { send } = WebSocket.prototype
+  let goOn = () => {}
+  vi.spyOn(WebSocket.prototype, 'send').mockImplementationOnce(function (this: WebSocket, text) {
+    goOn = () => send.call(this, text)
+  })
+  wfc.sendConversationMessage(zhou, new TextMessageContent('这面墙可以拆吗？'))
+  await peerSays('可以')
+  await vi.waitFor(() => expect(texts().slice(-2)).toEqual(['这面墙可以拆吗？', '可以']))
+  goOn()
+  await vi.waitFor(() => expect(texts().slice(-2)).toEqual(['可以', '这面墙可以拆吗？']))
+})
+
 test('neither a passing signal nor the update of an old message joins the open chat', async () => {
   setCurrentConversation(site)
   const before = texts()

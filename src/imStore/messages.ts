@@ -103,8 +103,19 @@ export function updateMessage(message: Message): boolean {
     list,
     (one) => one.messageId === message.messageId || (hasUid(one) && one.messageUid === message.messageUid),
   )
-  if (place >= 0) replace(place, renew(message, list[place - 1]))
-  return place >= 0
+  if (place < 0) return false
+  const end = findLastIndex(list, (one) => hasUid(one) && one.timestamp < message.timestamp)
+  if (hasUid(message) && end > place) moveDown(place, end, message)
+  else replace(place, renew(message, list[place - 1]))
+  return true
+}
+
+/** The server has accepted it after others, and everybody else reads it below them. */
+function moveDown(place: number, end: number, message: Message): void {
+  const list = state.currentConversationMessageList
+  const next = renew(list[place + 1]!, list[place - 1])
+  const moved = renew(message, list[end])
+  show([...list.slice(0, place), next, ...list.slice(place + 2, end + 1), moved, ...list.slice(end + 1)])
 }
 
 /** A message has come, or is being sent. */

@@ -15,6 +15,8 @@ import {
 
 /** How long a message may stand still before it counts as failed. */
 const PATIENCE = 60_000
+/** For so many seconds a text waits for the files before it. */
+const FILE_PATIENCE = 5
 
 export interface SendCallbacks {
   prepare?(pair: [messageId: number, time: number]): void
@@ -38,6 +40,8 @@ interface Delivery {
   running: boolean
   /** waits for a file that was sent before it */
   queued?: boolean
+  /** for how many seconds it has done so on a line that stood */
+  waited: number
   /** the line came back while an attempt was still running, or only its file's request was lost */
   again?: boolean
   /** its file has been sent again on a line that stood */
@@ -48,12 +52,13 @@ interface Delivery {
 /** Messages on their way to the server. They survive a lost line and are sent again under the same name. */
 export class Outbox {
   private readonly deliveries = new Map<string, Delivery>()
+  private clock?: ReturnType<typeof setInterval>
 
   constructor(private readonly post: Post) {}
 
   add(message: StoredMessage, callbacks: SendCallbacks = {}): void {
     const cid = message.cid!
-    const delivery: Delivery = { message, callbacks, running: false }
+    const delivery: Delivery = { message, callbacks, running: false, waited: 0 }
     this.deliveries.set(cid, delivery)
     this.moves(cid, delivery)
     void this.deliver(cid, delivery)
@@ -78,9 +83,9 @@ export class Outbox {
       () => false,
     )
 
-  /** Others read a chat in the order in which it was written, however long a file takes. */
-  private isBehindFile({ message }: Delivery): boolean {
-    if (isPassing(message.content.type)) return false
+  /** Others read a chat in the order in which it was written, but a text is not held up for long. */
+  private isBehindFile({ message, waited }: Delivery): boolean {
+    if (isPassing(message.content.type) || (waited >= FILE_PATIENCE && !message.content.localMediaPath)) return false
     for (const { message: earlier } of this.deliveries.values()) {
       if (earlier === message) break
       if (needsUpload(earlier) && inSameChat(earlier, message)) return true
@@ -88,12 +93,25 @@ export class Outbox {
     return false
   }
 
-  /** A file has gone out, or never will. */
-  private followUp(message: StoredMessage): void {
+  /** A file has gone out, or never will, or is late. */
+  private followUp(): void {
     for (const [cid, delivery] of this.deliveries) {
-      if (!delivery.queued || !inSameChat(delivery.message, message)) continue
+      if (!delivery.queued) continue
       this.moves(cid, delivery)
       void this.deliver(cid, delivery)
+    }
+  }
+
+  /** Once a second. On a line that is down it does not count, or what is written in a tunnel would overtake its photo. */
+  private async count(): Promise<void> {
+    const isLineUp = await this.isLineUp()
+    const waiting = [...this.deliveries.values()].filter(({ queued }) => queued)
+    if (!waiting.length) {
+      clearInterval(this.clock)
+      this.clock = undefined
+    } else if (isLineUp) {
+      for (const delivery of waiting) delivery.waited++
+      this.followUp()
     }
   }
 
@@ -120,11 +138,12 @@ export class Outbox {
       if (this.isBehindFile(delivery)) {
         clearTimeout(delivery.timer)
         delivery.queued = true
+        this.clock ??= setInterval(() => void this.count(), 1000)
         return
       }
       const { conversation, content, to } = message
       const answer = this.post.call('send', { cid, conversation, payload: wirePayload(content), to })
-      this.followUp(message)
+      this.followUp()
       const { uid, time } = await answer
       this.accept(message, uid, time)
     } catch (error) {
@@ -161,7 +180,8 @@ export class Outbox {
     const delivery = this.deliveries.get(cid)
     clearTimeout(delivery?.timer)
     this.deliveries.delete(cid)
-    if (delivery) this.followUp(delivery.message)
+    // Not at once: what waits for it may be about to be deleted as well
+    if (delivery) setTimeout(() => this.followUp())
     return delivery
   }
 
