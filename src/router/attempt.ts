@@ -1,5 +1,6 @@
 import { shallowRef, type ShallowRef } from 'vue'
 import { modal, toast } from '@/platform/dialog'
+import { PageLeft } from '@/platform/pages'
 import { RequestError, toldTo } from './axios'
 
 /**
@@ -25,6 +26,7 @@ export function createAttempt(triedBeforeReload = false): Attempt {
     const arrived =
       earlier &&
       (await look().catch(async (error: unknown) => {
+        if (error instanceof PageLeft) throw error
         // A server that is there and will not tell must not hold the user for ever
         const refused = !(error instanceof RequestError) || (error.status !== 0 && error.status !== 401)
         if (refused && (await modal({ content: '无法确认上一次是否已经生效，再试一次可能造成重复。仍要继续吗？' })))

@@ -169,6 +169,16 @@ it('what is corrected after a lost answer is stored, though its own request is l
   expect(await stored()).toMatchObject([{ money: '13' }])
 })
 
+it('a change that the browser has sent twice counts, though its second sending is refused', async () => {
+  const { form, stored } = await newForm()
+  await form.saveData(false)
+  overlays.toast = ''
+  client.backend.fault({ match: `PUT ${api}`, times: 1, acts: true, code: 1, msg: '单据已有更新' })
+  form.setValue('money', '12')
+  expect([await form.saveData(false), overlays.toast]).toEqual(['saved', ''])
+  expect(await stored()).toMatchObject([{ money: '12' }])
+})
+
 it('whoever waits for a lost change to be looked up may leave', async () => {
   const { form } = await newForm()
   await form.saveData(false)

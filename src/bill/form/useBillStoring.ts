@@ -46,16 +46,20 @@ export function useBillStoring(draft: Draft, { readWhole, take }: BillLoading) {
       (one) => (!stored.version || one.version !== stored.version) && !differing(draft, one, stored).length,
     )
 
+  const hasChanged = (stored: Query): boolean =>
+    differing(draft, JSON.parse(draft.taken.value) as Query, stored).length > 0
+
   /** A change that got no answer may have made a new version, and the server refuses whoever comes with an older one. */
   async function change(record: Rec): Promise<Rec> {
     const { stored, sent } = await attempt.run(
-      async () => {
+      async (doubt) => {
         tries.push(copyOf(record))
-        return { stored: await write(record), sent: record }
+        return { stored: await doubt(() => write(record)), sent: record }
       },
       async () => {
         const stored = (await look(() => readWhole(record.id))) as Rec
-        const sent = sentAs(stored)
+        // Where nothing shows that was changed here, somebody else may have stored it
+        const sent = hasChanged(stored) ? sentAs(stored) : undefined
         return sent && { stored, sent }
       },
     )
