@@ -277,6 +277,13 @@ it.each<[string, object[], object[], boolean, (() => Record<string, string>)?]>(
   expect([form.canChange.value, (await stored<Query>(api, id)).signPerson === '王工']).toEqual([open, open])
 })
 
+it('whoever sends on what he has not changed does not wait for his list of tasks', async () => {
+  client.backend.fault({ match: 'GET */waitTasks', delay: 60_000 })
+  const { id } = await store({ ...others, billStateId: '1', money: '5' })
+  const form = await openForm(bill, path, { id, ...task, taskId: '99' })
+  expect(await form.start()).toMatchObject({ cancel: false })
+})
+
 it.each([
   [{}, true],
   [task, false],

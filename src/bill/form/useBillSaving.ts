@@ -114,7 +114,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
     /** whether the lists knew all before this change */
     let wasTold = false
     try {
-      if (await steps.losesTask()) return 'refused'
+      if (await steps.losesTask(differs())) return 'refused'
       const state = dataForm.value[stateKey]
       await steps.complete()
       // Somebody has moved the document on, and the form has said so

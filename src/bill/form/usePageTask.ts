@@ -1,6 +1,7 @@
 import { dropIfDecided } from '@/components/process/dropIfDecided'
 import { isRead, taskOf } from '@/components/process/pageTask'
 import { findStartedTask } from '@/components/process/startOnce'
+import { inTime } from '@/components/process/waiting'
 import { whileLoading } from '@/platform/dialog'
 import { usePage } from '@/platform/usePage'
 import { PROCESSING } from '@/util/states'
@@ -36,7 +37,10 @@ export function usePageTask({ bill, dataForm }: Draft, { isAuthor }: BillRights)
   return {
     finds,
     ask,
-    /** before a save: whether the task was decided elsewhere */
-    losesTask: async (): Promise<boolean> => (asking ? whileLoading('正在加载...', asking) : false),
+    /** Before a save: whether the task was decided elsewhere. Who stores nothing is not held up by a slow answer. */
+    async losesTask(changed: boolean): Promise<boolean> {
+      const known = changed ? asking : asking && inTime(asking)
+      return Boolean(known && (await whileLoading('正在加载...', known)))
+    },
   }
 }
