@@ -11,6 +11,10 @@ export const EDITING = '0'
 export const PROCESSING = '1'
 export const COMPLETED = '4'
 
+/** For records of a form and of the server alike: the latter may hold a number. */
+export const hasState = (record: object, key: string, state: string): boolean =>
+  String((record as Record<string, unknown>)[key]) === state
+
 /** Processes spell the keys of their nodes as they like. */
 export const sameNode = (a: string | undefined, b: string): boolean => a?.toLowerCase() === b.toLowerCase()
 

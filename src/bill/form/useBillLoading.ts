@@ -11,7 +11,7 @@ import { getProcessFunction } from '@/store/approval'
 import { now, today } from '@/util/date'
 import { askToLeave, tellResumed } from '@/util/prompt'
 import { topPage } from '@/platform/pages'
-import { COMPLETED, EDITING, inState } from '@/util/states'
+import { COMPLETED, EDITING, hasState, inState } from '@/util/states'
 import type { AnyForm, Query } from '../define'
 import { copyOf, emptied, textOf, type Draft, type Rec } from './draft'
 import { joined } from './joined'
@@ -181,7 +181,7 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
 
   /** From here on this is the record as the server has it. */
   async function take(record: Query, past?: Promise<boolean | undefined>): Promise<void> {
-    if (String(record.billStateId) === COMPLETED && bill.processDefKey !== false)
+    if (hasState(record, 'billStateId', COMPLETED) && bill.processDefKey !== false)
       record.business = (await (past ?? wentThroughApproval(String(record.id)))) ?? approval.value === true
     // The form works on its own copy, also of the lists that it does not know
     stored = record

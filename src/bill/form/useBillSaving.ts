@@ -9,7 +9,7 @@ import request, { RequestError } from '@/router/axios'
 import { OUTCOME_UNKNOWN } from '@/router/tellUnanswered'
 import { askToComplete, showToast } from '@/util/prompt'
 import { address } from '@/util/query'
-import { COMPLETED, EDITING, inState } from '@/util/states'
+import { COMPLETED, EDITING, hasState, inState } from '@/util/states'
 import type { AnyForm, At } from '../define'
 import { copyOf, isBlank, linesIn, textOf, type Draft, type Rec } from './draft'
 import { fillDates } from './fillDates'
@@ -74,9 +74,9 @@ export function useBillSaving(draft: Draft, steps: Steps) {
   /** After a completion that got no answer the document may be stored for good, and nothing is checked or stored any more. */
   async function isCompleted(leave: boolean): Promise<Outcome | undefined> {
     const { id } = dataForm.value
-    if (completing === undefined || !id || dataForm.value[stateKey] === COMPLETED) return undefined
+    if (completing === undefined || !id || hasState(dataForm.value, stateKey, COMPLETED)) return undefined
     const stored = await whileLoading('正在加载...', steps.readWhole(id))
-    if (String(stored[stateKey]) !== COMPLETED) return undefined
+    if (!hasState(stored, stateKey, COMPLETED)) return undefined
     const isLate = completing !== textOf(dataForm.value) || !isSent(stored)
     completing = undefined
     uncertain.value = false
@@ -89,9 +89,9 @@ export function useBillSaving(draft: Draft, steps: Steps) {
 
   /** After a start of its approval that got no answer the document may be a draft no longer, and is not stored as one. */
   async function movedOn(action?: At['action']): Promise<Outcome | undefined> {
-    const { id, billStateId } = dataForm.value
-    if (billStateId !== EDITING || !isStartUnanswered(page)) return undefined
-    if (String((await whileLoading('正在加载...', steps.read(id))).billStateId) === EDITING) return undefined
+    const { id } = dataForm.value
+    if (!hasState(dataForm.value, 'billStateId', EDITING) || !isStartUnanswered(page)) return undefined
+    if (hasState(await whileLoading('正在加载...', steps.read(id)), 'billStateId', EDITING)) return undefined
     const changed = differs()
     untold = true
     // With its task the form loads anew by itself
@@ -125,7 +125,8 @@ export function useBillSaving(draft: Draft, steps: Steps) {
       if (!(await allowed(action))) return 'refused'
       const copy = prepared(extra, action)
       // What `prepare` adds is reason enough to store a draft, but no approver writes what he has not touched
-      const changed = resends() || differs(action === '流转' && copy[stateKey] !== EDITING ? dataForm.value : copy)
+      const changed =
+        resends() || differs(action === '流转' && !hasState(copy, stateKey, EDITING) ? dataForm.value : copy)
       // A new document is stored as it stands, unless it is merely left
       if (!stores || (!changed && (copy.id || (leave && !action)))) {
         if (leave) toast('数据没有修改, 不需要保存.')
@@ -204,6 +205,6 @@ export function useBillSaving(draft: Draft, steps: Steps) {
     start,
     /** A draft has just come this way, when its approval was started. */
     advance: async (): Promise<HookAnswer> =>
-      dataForm.value.billStateId === EDITING ? { cancel: false, data: dataForm.value } : start(),
+      hasState(dataForm.value, 'billStateId', EDITING) ? { cancel: false, data: dataForm.value } : start(),
   }
 }

@@ -6,7 +6,7 @@ import { RequestError } from '@/router/axios'
 import { NEWEST_FIRST, useAdding } from '@/router/useAdding'
 import { getUserId } from '@/store/who'
 import { findLast } from '@/util/list'
-import { COMPLETED } from '@/util/states'
+import { COMPLETED, hasState } from '@/util/states'
 import type { AnyForm, Query } from '../define'
 import { differing } from './differing'
 import { copyOf, textOf, type Draft, type Rec } from './draft'
@@ -31,7 +31,7 @@ export function useBillStoring(draft: Draft, { readWhole, take }: BillLoading) {
 
   /** What an earlier try has completed is final: the form shows it so, and nothing is stored over it. */
   async function stopIfCompleted(stored: Rec): Promise<void> {
-    if (String(stored[stateKey]) !== COMPLETED || dataForm.value[stateKey] === COMPLETED) return
+    if (!hasState(stored, stateKey, COMPLETED) || hasState(dataForm.value, stateKey, COMPLETED)) return
     await take(stored)
     toast(COMPLETED_BEFORE, 4000)
     throw new RequestError(COMPLETED_BEFORE, 200)

@@ -4,7 +4,7 @@ import { findStartedTask } from '@/components/process/startOnce'
 import { inTime } from '@/components/process/waiting'
 import { whileLoading } from '@/platform/dialog'
 import { usePage } from '@/platform/usePage'
-import { PROCESSING } from '@/util/states'
+import { hasState, PROCESSING } from '@/util/states'
 import type { AnyForm, Query } from '../define'
 import type { Draft } from './draft'
 import type { BillRights } from './useBillRights'
@@ -15,10 +15,11 @@ export function usePageTask({ bill, dataForm }: Draft, { isAuthor }: BillRights)
   const page = usePage()
 
   /** With a task that it did not have the form loads anew by itself. */
-  async function finds({ id, billStateId, createUserId }: Query): Promise<boolean> {
-    const mayWait = String(billStateId) === PROCESSING && isAuthor({ createUserId: String(createUserId) })
+  async function finds(record: Query): Promise<boolean> {
+    const mayWait =
+      hasState(record, 'billStateId', PROCESSING) && isAuthor({ createUserId: String(record.createUserId) })
     if (!form.findsTask || !mayWait || page.options.taskId || taskOf(page).taskId) return false
-    await findStartedTask(page, String(id)).catch(() => {})
+    await findStartedTask(page, String(record.id)).catch(() => {})
     return Boolean(taskOf(page).taskId)
   }
 
@@ -28,7 +29,7 @@ export function usePageTask({ bill, dataForm }: Draft, { isAuthor }: BillRights)
     const { taskId, psmId } = page.options
     if (!taskId || isRead(page)) return
     // The tasks of a paused document wait unlisted
-    const isListed = dataForm.value.billStateId === PROCESSING
+    const isListed = hasState(dataForm.value, 'billStateId', PROCESSING)
     asking = dropIfDecided(taskId, isListed ? psmId : undefined)
       .catch(() => false)
       .finally(() => (asking = undefined))
