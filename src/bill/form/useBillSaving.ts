@@ -1,12 +1,9 @@
-import { computed, ref, shallowRef } from 'vue'
-import { findStartedTask, isStartUnanswered } from '@/components/process/startOnce'
 import type { HookAnswer } from '@/components/process/useProcessBar'
 import { bus } from '@/platform/bus'
 import { modal, toast, whileLoading, whileStoring } from '@/platform/dialog'
 import { leaveForGood, leavePage, PageLeft } from '@/platform/pages'
 import { onPageUnload, usePage } from '@/platform/usePage'
 import request, { RequestError } from '@/router/axios'
-import { OUTCOME_UNKNOWN } from '@/router/tellUnanswered'
 import { askToComplete, showToast } from '@/util/prompt'
 import { address } from '@/util/query'
 import { COMPLETED, EDITING, hasState, inState } from '@/util/states'
@@ -17,10 +14,8 @@ import type { BillChanges } from './useBillChanges'
 import type { BillChecks } from './useBillChecks'
 import type { BillLoading } from './useBillLoading'
 import type { BillRights } from './useBillRights'
-import { COMPLETED_BEFORE, useBillStoring } from './useBillStoring'
-
-/** What became of a save. Approval goes on after 'saved' and 'unchanged'. */
-type Outcome = 'saved' | 'unchanged' | 'refused' | 'failed'
+import { useBillStoring } from './useBillStoring'
+import { useEarlierTry, type Outcome } from './useEarlierTry'
 
 type Steps = BillRights & BillChecks & BillLoading & Pick<BillChanges, 'settled' | 'refuses'>
 
@@ -35,15 +30,10 @@ export function useBillSaving(draft: Draft, steps: Steps) {
   let busy = false
   /** something was stored of which the lists do not know yet */
   let untold = false
-  /** repeats the save that no answer came to */
-  const unsent = shallowRef<() => void>()
   /** a save on the way into approval is repeated with all that follows it */
   let sendOn: (() => void) | undefined
-  /** such a save may have been stored all the same */
-  const uncertain = ref(false)
-  /** the document as it was when a completion went out to which no answer came */
-  let completing: string | undefined
   const { store, isSent } = useBillStoring(draft, steps)
+  const earlier = useEarlierTry(draft, steps, { isSent, left, arrived: () => void (untold = true) })
 
   const resends = (): boolean => form.resends === true && steps.editable.value
   const isChange = (action?: At['action']): boolean => action === '提交' || !dataForm.value.id || resends() || differs()
@@ -71,37 +61,6 @@ export function useBillSaving(draft: Draft, steps: Steps) {
     return copy
   }
 
-  /** After a completion that got no answer the document may be stored for good, and nothing is checked or stored any more. */
-  async function isCompleted(leave: boolean): Promise<Outcome | undefined> {
-    const { id } = dataForm.value
-    if (completing === undefined || !id || hasState(dataForm.value, stateKey, COMPLETED)) return undefined
-    const stored = await whileLoading('正在加载...', steps.readWhole(id))
-    if (!hasState(stored, stateKey, COMPLETED)) return undefined
-    const isLate = completing !== textOf(dataForm.value) || !isSent(stored)
-    completing = undefined
-    uncertain.value = false
-    untold = true
-    if (leave && !isLate) left()
-    else await steps.take(stored)
-    if (isLate) toast(COMPLETED_BEFORE, 4000)
-    return isLate ? 'refused' : 'saved'
-  }
-
-  /** After a start of its approval that got no answer the document may be a draft no longer, and is not stored as one. */
-  async function movedOn(action?: At['action']): Promise<Outcome | undefined> {
-    const { id } = dataForm.value
-    if (!hasState(dataForm.value, 'billStateId', EDITING) || !isStartUnanswered(page)) return undefined
-    if (hasState(await whileLoading('正在加载...', steps.read(id)), 'billStateId', EDITING)) return undefined
-    const changed = differs()
-    untold = true
-    // With its task the form loads anew by itself
-    const task = await findStartedTask(page, id)
-    if (task && action === '流转' && !changed) return 'unchanged'
-    if (!task) void steps.loadData()
-    toast(changed ? '审批已经发起，之后的修改没有保存' : '审批已经发起', 4000)
-    return 'refused'
-  }
-
   async function save(leave: boolean, action?: At['action'], extra: Partial<Rec> = {}): Promise<Outcome> {
     if (busy || steps.refuses() || status.value !== 'ready' || (!stores && action !== '流转')) return 'refused'
     if (uploading.value) {
@@ -109,7 +68,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
       return 'refused'
     }
     busy = true
-    unsent.value = undefined
+    earlier.unsent.value = undefined
     let now = ''
     /** whether the lists knew all before this change */
     let wasTold = false
@@ -120,8 +79,8 @@ export function useBillSaving(draft: Draft, steps: Steps) {
       // Somebody has moved the document on, and the form has said so
       if (dataForm.value[stateKey] !== state || status.value !== 'ready') return 'refused'
       await steps.settled()
-      const moved = (await isCompleted(leave)) ?? (await movedOn(action))
-      if (moved) return moved
+      const known = await earlier.outcome(leave, action)
+      if (known) return known
       if (!(await allowed(action))) return 'refused'
       const copy = prepared(extra, action)
       // What `prepare` adds is reason enough to store a draft, but no approver writes what he has not touched
@@ -139,8 +98,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
       wasTold = !untold
       untold = true
       const saved = await store(sent)
-      uncertain.value = false
-      completing = undefined
+      earlier.answered()
       if (leave) left()
       else await steps.take(saved)
       return 'saved'
@@ -151,9 +109,8 @@ export function useBillSaving(draft: Draft, steps: Steps) {
         console.error(error)
         toast('单据没有保存，请稍后重试')
       } else if (!error.status || error.outcomeUnknown) {
-        unsent.value = (action === '流转' && sendOn) || (() => void save(leave, action, extra))
-        if (error.outcomeUnknown) uncertain.value = true
-        if (error.outcomeUnknown && action === '提交') completing = now
+        const repeat = (action === '流转' && sendOn) || (() => void save(leave, action, extra))
+        earlier.lost(error, repeat, action === '提交' ? now : undefined)
       }
       return 'failed'
     } finally {
@@ -193,9 +150,8 @@ export function useBillSaving(draft: Draft, steps: Steps) {
 
   return {
     uploading,
-    unsent,
-    /** what is known of that save */
-    unsentText: computed(() => `${uncertain.value ? OUTCOME_UNKNOWN : '没有连上服务器'}，填写的内容还在`),
+    unsent: earlier.unsent,
+    unsentText: earlier.unsentText,
     /** how "流转" begins */
     sendsOnBy: (begin: () => void) => void (sendOn = begin),
     left,
