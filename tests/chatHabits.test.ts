@@ -267,8 +267,18 @@ it('what follows a file arrives behind it, and a file that went with the app has
   await lin.context().setOffline(false)
   app.backend.fault({ match: 'POST /media', delay: 9000 })
   await lin.reload()
-  await button(lin, '发送失败，点击重发').click()
-  await lin.getByText('请重新选择').waitFor()
+  const resend = button(lin, '发送失败，点击重发')
+  await resend.waitFor()
+  await lin.context().setOffline(true)
+  await resend.click()
+  await lin.getByText('没有连上服务器').waitFor()
+  await lin.context().setOffline(false)
+  await expect
+    .poll(async () => {
+      await resend.click()
+      return lin.getByText('请重新选择').count()
+    })
+    .toBe(1)
 })
 
 it('a voice falls silent with the chat in which it could be stopped', async () => {
