@@ -71,7 +71,7 @@ async function start(): Promise<void> {
   const waiting = address === LOGIN && isInterrupted()
   const allowed = (path: string) => PUBLIC.test(path) || Boolean(useUserStore().access_token) || (waiting && !topPage())
   if (!startPages({ tabs, find, entered: enterMenuOfPage, allowed })) {
-    if (!allowed(address)) continueAt(address)
+    if (address !== '/' && !allowed(address)) continueAt(address)
     resetTo('/pages/login/welcome')
   } else if (!waiting && !pageStack().every(({ path }) => allowed(path))) {
     // No tab lies under the page of a visitor

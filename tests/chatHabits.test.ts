@@ -21,13 +21,19 @@ async function choose(page: Page, text: string, action: string) {
   await page.getByRole('menuitem', { name: action }).click()
 }
 
-/** Holds back what the page tells the chat's server. */
+/** Holds back what the page tells the chat's server, or loses the answer to it. */
 async function chatLine(page: Page) {
   await page.evaluate(() => {
     const { send } = WebSocket.prototype
     let waiting: (() => void)[] | undefined
+    let unanswered = ''
     WebSocket.prototype.send = function (text) {
-      const go = () => send.call(this, text)
+      const go = () => {
+        send.call(this, text)
+        if (!unanswered || !String(text).includes(unanswered)) return
+        unanswered = ''
+        this.close()
+      }
       if (waiting) waiting.push(go)
       else go()
     }
@@ -36,9 +42,22 @@ async function chatLine(page: Page) {
       waiting = on ? [] : undefined
       held?.forEach((go) => go())
     }
-    Object.assign(globalThis, { hold })
+    Object.assign(globalThis, { hold, loseAnswer: (call: string) => (unanswered = call) })
   })
-  return { hold: () => page.evaluate('hold(true)'), release: () => page.evaluate('hold(false)') }
+  return {
+    hold: () => page.evaluate('hold(true)'),
+    release: () => page.evaluate('hold(false)'),
+    loseAnswer: (call: string) => page.evaluate(`loseAnswer('${call}')`),
+  }
+}
+
+async function pickForGroup(page: Page, names: string[]) {
+  await button(page, '更多操作').click()
+  await button(page, '发起群聊').click()
+  for (const name of names) {
+    await top(page).getByPlaceholder('请输入搜索内容').fill(name)
+    await top(page).locator('.pick-row').filter({ hasText: name, visible: true }).first().click()
+  }
 }
 
 it('each press on the voice button sends its own voice, or none', async () => {
@@ -114,13 +133,7 @@ it('whoever writes before the chat has let him in is heard, and hears when it do
 
 it('a group that is made late, or left late, takes nobody out of what he does', async () => {
   const page = await app.signedIn('chenzhiyuan')
-  await button(page, '更多操作').click()
-  await button(page, '发起群聊').click()
-  const row = (text: string) => top(page).locator('.pick-row').filter({ hasText: text, visible: true })
-  for (const name of ['周敏', '孙倩']) {
-    await top(page).getByPlaceholder('请输入搜索内容').fill(name)
-    await row(name).first().click()
-  }
+  await pickForGroup(page, ['周敏', '孙倩'])
   const line = await chatLine(page)
   await line.hold()
   await button(page, '确定').click()
@@ -157,6 +170,35 @@ it('a group that is made late, or left late, takes nobody out of what he does', 
   await page.goBack()
   await line.release()
   await top(page).locator('.chat').first().waitFor()
+})
+
+it('a group is made once and left once, also when the answer is lost', async () => {
+  const page = await app.signedIn('chenzhiyuan')
+  const line = await chatLine(page)
+  const failed = async () => {
+    await page.getByText('没有成功').waitFor()
+    await page.locator('.connection').waitFor({ state: 'detached' })
+    await page.getByText('没有成功').waitFor({ state: 'detached' })
+  }
+  await pickForGroup(page, ['李国栋', '孙倩'])
+  await line.loseAnswer('createGroup')
+  await button(page, '确定').click()
+  await failed()
+  await button(page, '确定').click()
+  await button(page, '详情').click()
+  const listed = page.locator('.chat').filter({ hasText: '陈志远、李国栋、孙倩' })
+  expect(await listed.count()).toBe(1)
+
+  const leave = async () => {
+    await button(page, '退出群聊').click()
+    await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  }
+  await line.loseAnswer('changeGroup')
+  await leave()
+  await failed()
+  await leave()
+  await top(page).locator('.chat').first().waitFor()
+  await expect.poll(() => listed.count()).toBe(0)
 })
 
 it('forwards what was said, in its order, and to nobody more than it says', async () => {
@@ -267,8 +309,18 @@ it('what follows a file arrives behind it, and a file that went with the app has
   await lin.context().setOffline(false)
   app.backend.fault({ match: 'POST /media', delay: 9000 })
   await lin.reload()
-  await button(lin, '发送失败，点击重发').click()
-  await lin.getByText('请重新选择').waitFor()
+  const resend = button(lin, '发送失败，点击重发')
+  await resend.waitFor()
+  await lin.context().setOffline(true)
+  await resend.click()
+  await lin.getByText('没有连上服务器').waitFor()
+  await lin.context().setOffline(false)
+  await expect
+    .poll(async () => {
+      await resend.click()
+      return lin.getByText('请重新选择').count()
+    })
+    .toBe(1)
 })
 
 it('a voice falls silent with the chat in which it could be stopped', async () => {

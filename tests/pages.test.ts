@@ -17,7 +17,9 @@ test('a wrong password shows the sentence of the server and keeps the form', asy
 })
 
 test('the session lasts for the tab of the browser, with "自动登录" beyond it; the password is never readable', async () => {
-  const page = await app.phone()
+  // As bookmarks have it
+  const home = `${app.backend.url}/#/`
+  const page = await app.phone(home)
   await page.getByText('自动登录').click()
   await page.getByText('记住我').click()
   await login(page, 'admin')
@@ -27,7 +29,7 @@ test('the session lasts for the tab of the browser, with "自动登录" beyond i
     /"admin"|Bearer/,
   )
   const later = await page.context().newPage()
-  await later.goto(app.backend.url)
+  await later.goto(home)
   await bar(later).waitFor()
 
   const short = await app.signedIn('zhoumin')

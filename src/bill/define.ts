@@ -274,8 +274,8 @@ export interface Form<R, P = object, A extends unknown[] = [record: R, at: At<P>
   bare?: true
   /** what is said when fields are missing or wrong, instead of the common sentence */
   incomplete?: (errors: Record<string, string>, at: At<P>) => string
-  /** two dates that bound each other */
-  periods?: [start: Key<R>, end: Key<R>, message?: string][]
+  /** two dates that bound each other; while both are empty, their wheels begin at `day` or at today */
+  periods?: [start: Key<R>, end: Key<R>, message?: string, day?: Key<R>][]
   changes?: {
     [K in Key<R>]?: {
       /** parameters for the picker, or the sentence that refuses it */

@@ -118,7 +118,7 @@ test('an answer does not stand under a question that came after it', async () =>
   const { send } = WebSocket.prototype
   let goOn = () => {}
   vi.spyOn(WebSocket.prototype, 'send').mockImplementationOnce(function (this: WebSocket, text) {
-    goOn = () => send.call(this, text)
+    goOn = () => Reflect.apply(send, this, [text])
   })
   wfc.sendConversationMessage(zhou, new TextMessageContent('这面墙可以拆吗？'))
   await peerSays('可以')

@@ -334,7 +334,7 @@ async function followBrowser(state: unknown): Promise<void> {
     const address = location.hash.slice(1)
     recorded += 1
     const { path } = readAddress(address)
-    if (!address || !settings.allowed(path)) return record()
+    if (path === '/' || !settings.allowed(path)) return record()
     settings.entered(path)
     openPage(address)
     return
@@ -372,7 +372,7 @@ export function startPages(given: Settings): boolean {
     return true
   }
   const { path } = readAddress(address)
-  if (!address || !settings.allowed(path)) return false
+  if (path === '/' || !settings.allowed(path)) return false
   const tab = tabOf(path)
   if (tab >= 0) showTab(tab)
   else {

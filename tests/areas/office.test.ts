@@ -81,6 +81,18 @@ test('a meeting goes through approval though a menu without it was used in betwe
   expect((await saving).postDataJSON()).toMatchObject({ netmetting: '0' })
 })
 
+test('the wheels of a meeting begin on its day, whichever of its times is chosen first', async () => {
+  const page = await app.signedIn()
+  await app.open(page, '/views/oa/OaMetting/form?operateType=add')
+  const year = String(new Date().getFullYear() + 1)
+  await accept(page, '会议日期', [year])
+  const day = await field(page, '会议日期').innerText()
+  for (const name of ['结束时间', '开始时间']) {
+    await accept(page, name, ['下一步'])
+    expect(await field(page, name).innerText()).toContain(day)
+  }
+})
+
 test('a meeting that lacks a time stands in the day and in the rooms like the others', async () => {
   const page = await onTab('admin', tabs.meeting)
   const booked = { type: '1', mettingId: '5', metting: '小会议室', end: null }

@@ -1,8 +1,9 @@
+import dayjs from 'dayjs'
 import type { Context } from '../../core/context'
 import { dayOf } from '../../core/documents'
 import { list, rowsOf, text, type Call, type Row } from '../../core/http'
 import { selectRows } from '../../core/query'
-import { day, idOf } from '../../core/store'
+import { day, daysAfter, idOf } from '../../core/store'
 import { lacking, staffOf, turn } from './staff'
 
 const MEETINGS = '/oa/OaMetting'
@@ -121,11 +122,11 @@ export function installCalendar(context: Context): void {
     rows
       .filter((row) => text(row.start) <= to && text(row.end || row.start) >= from)
       .sort((a, b) => text(a.start).localeCompare(text(b.start)))
+  const onDay = (rows: Row[], date: string) => within(rows, `${date} 00:00:00`, `${date} 23:59:59`)
   const marks = (rows: Row[], month: string) =>
-    [...new Set(rows.map((row) => text(row.start).slice(0, 10)))]
-      .filter((date) => date.startsWith(month))
-      .sort()
-      .map((date) => ({ date }))
+    Array.from({ length: dayjs(month).daysInMonth() }, (_, i) => ({ date: daysAfter(`${month}-01`, i) })).filter(
+      ({ date }) => onDay(rows, date).length,
+    )
   const TERMINATED = '3'
   const held = (): Row[] =>
     table(MEETINGS)
@@ -147,7 +148,7 @@ export function installCalendar(context: Context): void {
   })
   route(`GET ${SCHEDULE}/today`, ({ query, user }) => {
     const date = text(query.day) || day()
-    return within(own(user?.id), `${date} 00:00:00`, `${date} 23:59:59`)
+    return onDay(own(user?.id), date)
   })
   route(`GET ${SCHEDULE}/month`, ({ query, user }) => marks(own(user?.id), text(query.month)))
 }

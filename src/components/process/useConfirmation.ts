@@ -216,7 +216,7 @@ export function useConfirmation() {
     if (decided.value) leave()
     else if (decision.unanswered.value) {
       // The tasks that follow a decision can only be given out from here
-      if (status.value === 'ready' && (await whileStoring('加载中', findDecision).catch(() => {}))) {
+      if (status.value === 'ready' && (await whileStoring('加载中', inTime(findDecision())).catch(() => {}))) {
         resume()
         return false
       }

@@ -51,10 +51,16 @@ export const ourSide = {
 export interface Return {
   opinion?: string
 }
-/** He has no work centre, so a document of his that has come back tells him itself: a field, its rule, its `beside`. */
+/**
+ * He has no work centre, so a document of his that has come back tells him itself: a field, its rule, its `beside`. The
+ * line has its place before it says anything, so that it moves no field under his finger.
+ */
 export const sentBack = {
-  field: composed('退回意见', (show) => show('opinion')),
-  rule: { visible: (_: object, { page }: At<Return>): boolean => Boolean(page.opinion), marked: true },
+  field: composed('退回意见', (show) => show('opinion') || '—'),
+  rule: {
+    visible: isFill('userTask1'),
+    marked: (_: object, { page }: At<Return>): boolean => Boolean(page.opinion),
+  },
   async beside(this: void, document: BillRecord, at: At): Promise<Return> {
     // Further on, those who have sent it on have agreed
     if (!isFill('userTask1')(document, at)) return {}

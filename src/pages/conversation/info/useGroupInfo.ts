@@ -94,7 +94,8 @@ export function useGroupInfo() {
     async quitGroup(): Promise<void> {
       if (!(await modal({ content: '退出后不再收到这个群的消息，确定退出吗？' }))) return
       const left = await whileAsking((...callbacks) => wfc.quitGroup(groupId, [0], undefined, ...callbacks))
-      if (!left) return failed()
+      // He may have left with an earlier try, whose answer was lost
+      if (!left && wfc.getGroupMember(groupId, wfc.getUserId())) return failed()
       removeConversation(conversation)
       showTab(CONVERSATIONS)
     },

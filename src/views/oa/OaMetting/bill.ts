@@ -83,7 +83,7 @@ export default defineBill({
       end: { message: '会议结束时间不能为空' },
       number: { valid: ({ number }) => /^\d+$/.test(number) || '参会人数只能输入数字' },
     },
-    periods: [['start', 'end', '会议结束时间不能早于会议开始时间']],
+    periods: [['start', 'end', '会议结束时间不能早于会议开始时间', 'billDate']],
     questions: [bookTaken],
     lines: { oaMettingRangeList: { add: addressees('oaMettingRangeList', asMembers) } },
   },

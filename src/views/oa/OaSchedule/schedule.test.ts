@@ -4,7 +4,7 @@ import { overlays } from '@/platform/dialog'
 import { RequestError } from '@/router/axios'
 import { useClient } from '../../../../tests/client'
 import { useDay } from '../OaMetting/useDay'
-import { modeOf } from './agenda'
+import { agendaOf, modeOf } from './agenda'
 import { useEntryForm } from './useEntryForm'
 
 const client = useClient()
@@ -50,6 +50,14 @@ it('asks before an appointment may be stored twice, where the server does not li
   expect(await answer(false)).toContain('再试一次可能造成重复')
   await again
   expect(client.sent.filter(({ call }) => /^POST .*sysuserschedule$/.test(call))).toHaveLength(1)
+})
+
+it('marks every day of an appointment', async () => {
+  const [start, end] = ['2025-05-30 09:00:00', '2025-06-01 18:00:00']
+  const { save } = await newEntry({ title: '外出培训', start, end, details: [{ personId: '1', person: '何静' }] })
+  await save()
+  const { marks } = await agendaOf('2025-05-31', ['2025-05', '2025-06'])
+  expect(marks?.map(({ date }) => date)).toEqual(['2025-05-30', '2025-05-31', '2025-06-01'])
 })
 
 it('empties an end that lies before the start', async () => {
