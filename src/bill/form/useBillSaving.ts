@@ -7,7 +7,7 @@ import request, { RequestError } from '@/router/axios'
 import { askToComplete, showToast } from '@/util/prompt'
 import { address } from '@/util/query'
 import { COMPLETED, EDITING, hasState, inState } from '@/util/states'
-import type { AnyForm, At } from '../define'
+import type { AnyForm } from '../define'
 import { copyOf, isBlank, linesIn, textOf, type Draft, type Rec } from './draft'
 import { fillDates } from './fillDates'
 import type { BillChanges } from './useBillChanges'
@@ -15,7 +15,7 @@ import type { BillChecks } from './useBillChecks'
 import type { BillLoading } from './useBillLoading'
 import type { BillRights } from './useBillRights'
 import { useBillStoring } from './useBillStoring'
-import { useEarlierTry, type Outcome } from './useEarlierTry'
+import { useEarlierTry, type Onward, type Outcome } from './useEarlierTry'
 
 type Steps = BillRights & BillChecks & BillLoading & Pick<BillChanges, 'settled' | 'refuses'>
 
@@ -36,10 +36,10 @@ export function useBillSaving(draft: Draft, steps: Steps) {
   const earlier = useEarlierTry(draft, steps, { isSent, left, arrived: () => void (untold = true) })
 
   const resends = (): boolean => form.resends === true && steps.editable.value
-  const isChange = (action?: At['action']): boolean => action === '提交' || !dataForm.value.id || resends() || differs()
+  const isChange = (action?: Onward): boolean => action === '提交' || !dataForm.value.id || resends() || differs()
 
   /** With an action every rule counts; without one only the project's flags do, and what every save asks. */
-  async function allowed(action?: At['action']): Promise<boolean> {
+  async function allowed(action?: Onward): Promise<boolean> {
     const changed = isChange(action)
     // They may ask the server, and what they have judged must not change meanwhile
     const passes = (own: Parameters<typeof steps.passes>[0]) =>
@@ -52,7 +52,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
     return (!action && !changed) || passes('everySave')
   }
 
-  function prepared(extra: Partial<Rec>, action?: At['action']): Rec {
+  function prepared(extra: Partial<Rec>, action?: Onward): Rec {
     const copy = { ...copyOf(dataForm.value), ...extra } as Rec
     for (const { key, kind } of columns)
       if (kind.is === 'lines') copy[key] = linesIn(copy, key).filter((line) => !isBlank(line))
@@ -61,7 +61,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
     return copy
   }
 
-  async function save(leave: boolean, action?: At['action'], extra: Partial<Rec> = {}): Promise<Outcome> {
+  async function save(leave: boolean, action?: Onward, extra: Partial<Rec> = {}): Promise<Outcome> {
     if (busy || steps.refuses() || status.value !== 'ready' || (!stores && action !== '流转')) return 'refused'
     if (uploading.value) {
       showToast('附件还没有传完，请稍候或重试')

@@ -13,6 +13,9 @@ import { COMPLETED_BEFORE } from './useBillStoring'
 /** What became of a save. Approval goes on after 'saved' and 'unchanged'. */
 export type Outcome = 'saved' | 'unchanged' | 'refused' | 'failed'
 
+/** What a save is on the way to; a plain one has none. */
+export type Onward = Exclude<At['action'], '保存'>
+
 interface Saving {
   /** whether what is stored is a try that got no answer */
   isSent(stored: Query): boolean
@@ -53,7 +56,7 @@ export function useEarlierTry({ bill, dataForm }: Draft, steps: BillLoading, { i
   }
 
   /** After such a start the document may be a draft no longer, and is not stored as one. */
-  async function movedOn(action?: At['action']): Promise<Outcome | undefined> {
+  async function movedOn(action?: Onward): Promise<Outcome | undefined> {
     const { id } = dataForm.value
     if (!hasState(dataForm.value, 'billStateId', EDITING) || !isStartUnanswered(page)) return undefined
     if (hasState(await whileLoading('正在加载...', steps.read(id)), 'billStateId', EDITING)) return undefined
@@ -72,7 +75,7 @@ export function useEarlierTry({ bill, dataForm }: Draft, steps: BillLoading, { i
     /** what is known of that save */
     unsentText: computed(() => `${uncertain.value ? OUTCOME_UNKNOWN : '没有连上服务器'}，填写的内容还在`),
     /** how it ends the next one, where it does */
-    outcome: async (leave: boolean, action?: At['action']): Promise<Outcome | undefined> =>
+    outcome: async (leave: boolean, action?: Onward): Promise<Outcome | undefined> =>
       (await isCompleted(leave)) ?? movedOn(action),
     /** `completed` is the document that was to be completed */
     lost({ outcomeUnknown }: RequestError, repeat: () => void, completed?: string): void {
