@@ -14,7 +14,7 @@ export interface Draft {
   dataForm: Ref<Rec>
   status: Ref<'loading' | 'ready' | 'failed'>
   /** whether documents of this menu go through approval; undefined: the user has no such menu */
-  approval: Ref<boolean | undefined>
+  approvalSwitch: Ref<boolean | undefined>
   /** what the definition's `beside` worked out */
   beside: Ref<Record<string, unknown>>
   /** the record as the form took it from the server, a new one as it began, as text */

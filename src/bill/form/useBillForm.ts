@@ -25,7 +25,7 @@ export function useBillForm(bill: AnyBill) {
         : [...named, ...columnsOf({ attachment: common.attachment! })],
     dataForm: ref({} as Rec),
     status: ref('loading'),
-    approval: ref(),
+    approvalSwitch: ref(),
     beside: shallowRef({}),
     taken: ref(''),
     uploading: ref(0),

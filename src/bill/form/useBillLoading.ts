@@ -29,7 +29,7 @@ const DRAWN = new Set(['composed', 'signed', 'own'])
 /** Brings the document onto its form, a stored one or a new one, and knows what has been changed since. */
 export function useBillLoading(draft: Draft, rights: BillRights) {
   const { at, canChange, drafts } = rights
-  const { bill, columns, dataForm, status, approval, beside, taken, uploading } = draft
+  const { bill, columns, dataForm, status, approvalSwitch, beside, taken, uploading } = draft
   const stateKey = bill.state ?? 'billStateId'
   const page = usePage()
   const form: AnyForm = bill.form ?? {}
@@ -70,7 +70,7 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
 
   async function loadSwitch(): Promise<void> {
     const flag = bill.processDefKey === false ? -1 : await getProcessFunction()
-    approval.value = flag === undefined ? undefined : String(flag) === '0'
+    approvalSwitch.value = flag === undefined ? undefined : String(flag) === '0'
   }
 
   /** Nothing when it cannot be told. */
@@ -182,7 +182,7 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
   /** From here on this is the record as the server has it. */
   async function take(record: Query, past?: Promise<boolean | undefined>): Promise<void> {
     if (hasState(record, 'billStateId', COMPLETED) && bill.processDefKey !== false)
-      record.business = (await (past ?? wentThroughApproval(String(record.id)))) ?? approval.value === true
+      record.business = (await (past ?? wentThroughApproval(String(record.id)))) ?? approvalSwitch.value === true
     // The form works on its own copy, also of the lists that it does not know
     stored = record
     heldIds.add(String(record.id))

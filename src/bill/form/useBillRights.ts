@@ -16,7 +16,7 @@ import { useAt } from '../useAt'
 export type BillRights = ReturnType<typeof useBillRights>
 
 /** Who may see, change and send on what: by the document's state, its approval and the rules of its definition. */
-export function useBillRights({ bill, columns, dataForm, status, approval, beside, taken }: Draft) {
+export function useBillRights({ bill, columns, dataForm, status, approvalSwitch, beside, taken }: Draft) {
   const form: AnyForm = bill.form ?? {}
   const page = usePage()
   const viewing = isRead(page) || (page.options.operateType === 'view' && form.viewing !== 'ignored')
@@ -24,7 +24,7 @@ export function useBillRights({ bill, columns, dataForm, status, approval, besid
 
   const course = computed(() => ({
     state: String(dataForm.value.billStateId ?? EDITING),
-    approval: approval.value,
+    approvalSwitch: approvalSwitch.value,
     business: dataForm.value.business === true,
   }))
   const inApproval = computed(() => bill.processDefKey !== false && billFormMixin.btnState(course.value))
