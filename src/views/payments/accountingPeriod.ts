@@ -8,6 +8,11 @@ export interface Period {
   month: string
 }
 
+/** The months of a year as documents about an owner's contract store them: "3". */
+export const months = Array.from({ length: 12 }, (_, i) => ({ value: `${i + 1}`, label: `${i + 1}` }))
+/** The same as an accounting period has them, and with it reconciliations and the office's collections: "03". */
+export const periodMonths = months.map(({ label }) => ({ value: label.padStart(2, '0'), label }))
+
 /** Year and month as they are stored; nothing unless both are there. */
 export const yearMonth = ({ year, month }: Partial<Period>): string => (year && month ? `${year}-${month}` : '')
 

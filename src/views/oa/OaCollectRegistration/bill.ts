@@ -1,12 +1,12 @@
 import { defineBill } from '@/bill/define'
 import { amount, code, date, files, hidden, long, nameWithId, options, orStored, year } from '@/bill/kinds'
 import { filteredBy, whileEditable, withoutApproval } from '@/bill/rules'
-import { periodChanges, yearMonth } from '../../payments/accountingPeriod'
+import { periodChanges, periodMonths, yearMonth } from '../../payments/accountingPeriod'
 import { monthly, soFar } from '../officeContract/accounts'
 import { contractSum, named } from '../officeContract/fields'
 import { stillToCollect } from '../officeContract/figures'
 
-const months = Array.from({ length: 12 }, (_, i) => ({ value: String(i + 1).padStart(2, '0'), label: `${i + 1}月` }))
+const months = periodMonths.map(({ value, label }) => ({ value, label: `${label}月` }))
 const chosen = { visible: whileEditable, required: true }
 
 export default defineBill({

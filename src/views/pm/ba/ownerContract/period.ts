@@ -1,8 +1,7 @@
 /** The month that a document about the contract covers. Its author chooses it; everybody reads it as one text. */
 import { options, orStored, shown, year } from '@/bill/kinds'
 import { whileEditable } from '@/bill/rules'
-
-const months = Array.from({ length: 12 }, (_, i) => ({ value: `${i + 1}`, label: `${i + 1}` }))
+import { months } from '@/views/payments/accountingPeriod'
 
 export const period = {
   accountingPeriod: shown('所属账期'),

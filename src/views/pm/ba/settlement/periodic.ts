@@ -2,13 +2,10 @@
 import type { At } from '@/bill/define'
 import { amount, anyRate, date, fillable, hidden, options, orStored } from '@/bill/kinds'
 import { withoutApproval } from '@/bill/rules'
-import { periodChanges } from '@/views/payments/accountingPeriod'
+import { periodChanges, periodMonths } from '@/views/payments/accountingPeriod'
 import type { settlementLimit } from './limit'
 import { documentRules } from './lines'
 import { contractFacts, named, parties, subject, sum, unlessSealed, yearMonth } from './underContract'
-
-/** as in the accounting period */
-const months = Array.from({ length: 12 }, (_, i) => ({ value: `${i + 1}`.padStart(2, '0'), label: `${i + 1}` }))
 
 export const period = {
   ...subject,
@@ -16,7 +13,7 @@ export const period = {
   accountingPeriod: hidden,
   yearMonth,
   year: hidden,
-  month: fillable(orStored(options('对账月份', async () => months))),
+  month: fillable(orStored(options('对账月份', async () => periodMonths))),
   settleDate: date('对账截止日期'),
   ...parties,
   ...contractFacts,
