@@ -4,6 +4,7 @@ import type { BillRecord } from '@/api/types'
 import { holdsPost } from '@/store/who'
 import { EDITING, PROCESSING, sameNode, states } from '@/util/states'
 import type { At, List, Query, Tabs } from './define'
+import { NO } from './kinds'
 
 type Written = Pick<BillRecord, 'createUserId' | 'billStateId'>
 
@@ -50,6 +51,21 @@ export const handlingStep = (node = 'userTask2') => ({
   visible: (record: Written, at: At): boolean => !isCreator(record, at) || isReply([node])(record, at),
   editable: isFill(node),
 })
+
+/** What a question asks for is not shown once it was answered with no. */
+export const unlessNo = <K extends string>(question: K) => ({
+  visible: (record: Record<K, string>): boolean => record[question] !== NO,
+})
+/**
+ * For `prepare`, by question: what it asks for, with the labels and ids that travel along. It stays in the form, should
+ * the no be taken back, but is not stored beside it.
+ */
+export const emptiedByNo =
+  (asked: Record<string, string[]>) =>
+  (record: object, { editable }: Pick<At, 'editable'>): void => {
+    const questions = Object.keys(asked).filter((question) => editable && (record as Query)[question] === NO)
+    for (const key of questions.flatMap((question) => asked[question]!)) Object.assign(record, { [key]: '' })
+  }
 
 /** Another document with these keys, as the server finds it under its filter for the states 3 and 4. */
 export async function anotherOf(api: string, keys: Query): Promise<BillRecord | undefined> {

@@ -12,7 +12,7 @@ import { ModifyGroupInfoType } from '@/wfc/model'
 import { leadsGroup } from '../leadsGroup'
 import { useOpenConversation } from '../useOpenConversation'
 import { isDone, whileAsking } from '../whileAsking'
-import { useStoredText } from './useStoredText'
+import { useStoredText } from '@/components/form/useStoredText'
 
 /** From this join type on, only those who lead a group bring in others. */
 const CLOSED = 2

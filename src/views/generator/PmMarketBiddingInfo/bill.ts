@@ -3,7 +3,7 @@ import { matchList } from '@/api/project/PmProjectInfo'
 import type { BaseData } from '@/api/types'
 import { defineBill, type Entry } from '@/bill/define'
 import { amount, code, date, number, options, record, shown, supplier, user, whether, YES } from '@/bill/kinds'
-import { emptiedByNo, unlessNo } from '@/views/project/basic/project'
+import { emptiedByNo, unlessNo } from '@/bill/rules'
 import { leadApi, namedQualification, namedScaleUnit, scaleTag, unseen } from '../lead'
 import { areas, places } from './regions'
 

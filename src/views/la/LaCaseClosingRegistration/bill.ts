@@ -1,7 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { amount, code, date, files, long, whether, YES } from '@/bill/kinds'
-import { filteredBy } from '@/bill/rules'
-import { emptiedByNo, unlessNo } from '@/views/project/basic/project'
+import { emptiedByNo, filteredBy, unlessNo } from '@/bill/rules'
 import { caseNames, claimed, concerned, ofCase, recordList } from '../lawsuit/caseRecord'
 import { legal } from '../lawsuit/case'
 

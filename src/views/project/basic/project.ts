@@ -1,19 +1,6 @@
-import type { At, Query, RecordOf } from '@/bill/define'
-import {
-  amount,
-  code,
-  composed,
-  date,
-  fixed,
-  lines,
-  long,
-  NO,
-  number,
-  percent,
-  pmcommon,
-  shown,
-  yesNo,
-} from '@/bill/kinds'
+import type { RecordOf } from '@/bill/define'
+import { amount, code, composed, date, fixed, lines, long, number, percent, pmcommon, shown, yesNo } from '@/bill/kinds'
+import { unlessNo } from '@/bill/rules'
 
 /** The size of a project together with its unit. Lengths in kilometres have more decimals than money. */
 export const scale = (label: string, unit: string) => ({
@@ -114,20 +101,6 @@ export const sections = {
   违约与争议: 'periodBreach',
 } as const
 
-/** What a question asks for is not shown once it was answered with no. */
-export const unlessNo = <K extends string>(question: K) => ({
-  visible: (record: Record<K, string>): boolean => record[question] !== NO,
-})
-/**
- * For `prepare`, by question: what it asks for, with the labels and ids that travel along. It stays in the form, should
- * the no be taken back, but is not stored beside it.
- */
-export const emptiedByNo =
-  (asked: Record<string, string[]>) =>
-  (record: object, { editable }: Pick<At, 'editable'>): void => {
-    const questions = Object.keys(asked).filter((question) => editable && (record as Query)[question] === NO)
-    for (const key of questions.flatMap((question) => asked[question]!)) Object.assign(record, { [key]: '' })
-  }
 export const followUps = {
   tendereeCompany: unlessNo('tenderee'),
   tendererCompany: unlessNo('tenderer'),

@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { own, relabelled, shown } from '@/bill/kinds'
-import { emptiedByNo, unlessNo } from '@/views/project/basic/project'
+import { emptiedByNo, unlessNo } from '@/bill/rules'
 import {
   noticeFileKeys,
   noticeFiles,

@@ -18,8 +18,8 @@ import {
   yesNo,
   YES,
 } from '@/bill/kinds'
-import { filteredBy } from '@/bill/rules'
-import { emptiedByNo, followUps, scale, unlessNo } from '@/views/project/basic/project'
+import { emptiedByNo, filteredBy, unlessNo } from '@/bill/rules'
+import { followUps, scale } from '@/views/project/basic/project'
 
 export const terms = {
   projectName: shown('项目名称'),

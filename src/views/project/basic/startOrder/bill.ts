@@ -1,5 +1,6 @@
 import { defineBill, type At } from '@/bill/define'
-import { brief, emptiedByNo, listedScale, project, rules, sections } from '../project'
+import { emptiedByNo } from '@/bill/rules'
+import { brief, listedScale, project, rules, sections } from '../project'
 import { validatenull } from '@/util/validate'
 
 const editing = (_: object, { editable }: At): boolean => editable
