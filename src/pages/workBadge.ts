@@ -53,5 +53,5 @@ export function watchWork(): void {
   watching = true
   setInterval(countWork, FIVE_MINUTES)
   onAppVisible((visible) => visible && countWork())
-  for (const event of ['processBack', 'taskprocessBack']) bus.on(event, countWork)
+  for (const event of ['processBack', 'taskprocessBack'] as const) bus.on(event, countWork)
 }

@@ -1,4 +1,4 @@
-import { bus } from './bus'
+import { bus, type EventName } from './bus'
 import { phoneApp } from './phoneApp'
 
 const loaded = new Map<string, object | undefined>()
@@ -13,7 +13,7 @@ export async function loadPlugin(name: string, forBrowser: () => Promise<object>
 export const plugin = <T extends object>(name: string): T | undefined => loaded.get(name) as T | undefined
 
 /** The browser's plugins raise their events on the bus. */
-export function onPluginEvent(event: string, handler: (record: unknown) => void): void {
+export function onPluginEvent(event: EventName, handler: (record: unknown) => void): void {
   const native = phoneApp()?.plugins
   if (native) native.listen(event, handler)
   else bus.on(event, handler)

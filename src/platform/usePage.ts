@@ -36,7 +36,7 @@ export const onPageBack = (hook: BackHook): void => whileMounted('back', hook)
 /** Whenever a form has stored something or an approval has moved on; `by` may be the page on which it did. */
 export function onStored(follow: (by: unknown) => unknown): void {
   const handler = (by: unknown) => void follow(by)
-  for (const event of ['formBack', 'processBack']) {
+  for (const event of ['formBack', 'processBack'] as const) {
     onBeforeMount(() => bus.on(event, handler))
     onBeforeUnmount(() => bus.off(event, handler))
   }

@@ -1,12 +1,12 @@
 import { onBeforeUnmount, ref } from 'vue'
 import type { PageQuery, PageResult } from '@/api/types'
 import { usePagedList } from '@/components/list/usePagedList'
-import { bus } from '@/platform/bus'
+import { bus, type EventName } from '@/platform/bus'
 
 interface Settings {
   size?: number
   /** says that another page has changed something in this list */
-  event: string
+  event: EventName
   /** learns how much there is, whenever everything was asked for */
   onTotal?: (total: number) => void
 }

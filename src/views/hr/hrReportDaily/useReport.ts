@@ -111,7 +111,8 @@ export function useReport() {
     const tasks = await pick(SelectTasks, { executeUserId: userId, selectedData: planned() })
     if (tasks) change(nextTasks(tasks))
   }
-  function takeNewTask(task?: ReportedTask): void {
+  function takeNewTask(made?: object): void {
+    const task = made as ReportedTask | undefined
     const madeHere = pageStack().at(-2) === page
     if (madeHere && task && String(task.executeUserId).split(',').includes(userId))
       change(nextTasks([...planned(), task]))
