@@ -1,4 +1,4 @@
-import { markRaw, type Component } from 'vue'
+import { markRaw } from 'vue'
 import { whileLoading } from '@/platform/dialog'
 import { topPage } from '@/platform/pages'
 import PickLayer from './PickLayer.vue'
@@ -11,18 +11,16 @@ interface Results<Row> {
 }
 type Picker<Row, Props> = abstract new (...given: never) => { $props: Props & Results<Row> }
 
-type Load = () => Promise<{ default: Component }>
-
 /**
  * Opens a picker over the current page, at full height. Answers what was chosen, or nothing when the user went back
  * or the page was closed. A choice that `accepts` turns down leaves it open for another one.
  */
 export async function pick<Row, Props = Record<string, unknown>>(
-  given: Picker<Row, Props> | (() => Promise<{ default: Picker<Row, Props> }>),
+  load: () => Promise<{ default: Picker<Row, Props> }>,
   props?: Partial<Props>,
   accepts?: (row: Row) => Promise<boolean>,
 ): Promise<Row | undefined> {
-  const picker = typeof given === 'function' ? (await whileLoading('正在加载...', given as Load)).default : given
+  const { default: picker } = await whileLoading('正在加载...', load)
   const page = topPage()
   if (!page) throw new Error('pick: no page is open')
   // The second of two quick taps

@@ -4,7 +4,6 @@ import { leavePage } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import { changeSession, closeCsStore, type CsStoreWaiter } from '@/wfc/appServer'
 import wfc from '@/wfc/client/wfcManager'
-import SelectKefu from './SelectKefu.vue'
 
 /** What the serving seat can do with a visitor's session. */
 export function useSeatSession(groupId: () => string) {
@@ -18,7 +17,7 @@ export function useSeatSession(groupId: () => string) {
   }
 
   return {
-    transfer: () => pick(SelectKefu, { accept: selectUserHandler }),
+    transfer: () => pick(() => import('./SelectKefu.vue'), { accept: selectUserHandler }),
     async close(): Promise<void> {
       const session = { groupId: groupId(), waiterId: wfc.getUserId() }
       if (!(await modal({ content: '结束与访客的对话？' }))) return

@@ -13,7 +13,6 @@ import {
 import { useTyped } from '@/components/form/useTyped'
 import { useLoaded } from '@/components/loaded/useLoaded'
 import { pick } from '@/components/picker/pick'
-import SelectUsers from '@/components/picker/SelectUsers.vue'
 import { bus } from '@/platform/bus'
 import { toast } from '@/platform/dialog'
 import { leavePage, openPage, pageStack } from '@/platform/pages'
@@ -32,7 +31,6 @@ import {
   withDispatchers,
   wordsOf,
 } from './report'
-import SelectTasks from './SelectTasks.vue'
 
 /** A work report that its reporter writes, or that somebody reads. */
 export function useReport() {
@@ -102,13 +100,13 @@ export function useReport() {
   const copyTo = (users: Parameters<typeof copiedTo>[0]) => change(copiedTo(users, detailInitialList))
   async function selectUser(): Promise<void> {
     const selectData = dataForm.value && copiedIn(dataForm.value).map((row) => row.recipientUserId)
-    const users = await pick(SelectUsers, { selectData })
+    const users = await pick(() => import('@/components/picker/SelectUsers.vue'), { selectData })
     if (users) copyTo(users)
   }
 
   const planned = () => dataForm.value?.sysBaseTaskinfoListNextTime ?? []
   async function changeTasks(): Promise<void> {
-    const tasks = await pick(SelectTasks, { executeUserId: userId, selectedData: planned() })
+    const tasks = await pick(() => import('./SelectTasks.vue'), { executeUserId: userId, selectedData: planned() })
     if (tasks) change(nextTasks(tasks))
   }
   function takeNewTask(made?: object): void {

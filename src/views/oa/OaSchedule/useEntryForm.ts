@@ -3,7 +3,6 @@ import type { Rec } from '@/bill/form/draft'
 import { useBillForm } from '@/bill/form/useBillForm'
 import { isCreator } from '@/bill/rules'
 import { pick } from '@/components/picker/pick'
-import SelectUsers from '@/components/picker/SelectUsers.vue'
 import { toast } from '@/platform/dialog'
 import { entry, participantsOf, type Entry } from './entry'
 
@@ -24,7 +23,9 @@ export function useEntryForm() {
   }
 
   async function chooseParticipants(): Promise<void> {
-    const users = await pick(SelectUsers, { selectData: record.value.details.map(({ personId }) => personId) })
+    const users = await pick(() => import('@/components/picker/SelectUsers.vue'), {
+      selectData: record.value.details.map(({ personId }) => personId),
+    })
     if (users) form.setValue('details', participantsOf(users))
   }
 
