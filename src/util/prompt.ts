@@ -5,7 +5,7 @@ export const MISSING = '当前存在必填信息未填写，请填写！'
 export const CHOOSE_AGAIN = '请重新选择'
 
 /** Why a form goes no further; without a reason, that something is missing. */
-export const showToast = (text?: string): void => toast(text || MISSING)
+export const tellMissing = (text?: string): void => toast(text || MISSING)
 
 export const askToComplete = (): Promise<boolean> =>
   modal({ title: '', content: '此操作将完成当前单据的填报，并且数据将不允许再修改, 是否继续?' })

@@ -1,7 +1,6 @@
 import { watch } from 'vue'
-import { whileLoading } from '@/platform/dialog'
+import { toast, whileLoading } from '@/platform/dialog'
 import { tellUnanswered } from '@/router/tellUnanswered'
-import { showToast } from '@/util/prompt'
 import { validatenull } from '@/util/validate'
 import { keysWith, type Column } from '../columns'
 import type { AnyForm, Kind, Query } from '../define'
@@ -136,7 +135,7 @@ export function useBillChanges({ bill, columns, dataForm }: Draft, { at, isReadO
   function leaveField(key: string): void {
     const refusal = changes[key]?.left?.(dataForm.value, at())
     if (!refusal) return
-    showToast(refusal)
+    toast(refusal)
     setValue(key, '')
     // The tap that left the field may also be on a button; the next tap or key is the answer to the refusal
     refusing = true
@@ -149,12 +148,12 @@ export function useBillChanges({ bill, columns, dataForm }: Draft, { at, isReadO
     if (kind.is !== 'pick' || isReadOnly(key)) return
     const { before, refuses } = changes[key] ?? {}
     const limits: Query | string = (await whileLoading('正在加载...', async () => before?.(dataForm.value, at()))) ?? {}
-    if (typeof limits === 'string') return showToast(limits)
+    if (typeof limits === 'string') return toast(limits)
     async function accepts(row: Query): Promise<boolean> {
       const asked = { ...dataForm.value, ...takenFrom(row, column, kind as PickKind, columns) }
       try {
         const refusal = await whileLoading('正在加载...', async () => refuses?.(asked, at(), row))
-        if (refusal) showToast(refusal)
+        if (refusal) toast(refusal)
         return !refusal
       } catch (error) {
         tellUnanswered(error)

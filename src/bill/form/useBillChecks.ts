@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
-import { showToast } from '@/util/prompt'
+import { toast } from '@/platform/dialog'
+import { tellMissing } from '@/util/prompt'
 import type { AnyForm, At, Verdict } from '../define'
 import { linesIn, lineSettings, textOf, type Draft } from './draft'
 import { findErrors, type Errors } from './findErrors'
@@ -11,7 +12,7 @@ import { withWayOut } from './wayOut'
 export type BillChecks = ReturnType<typeof useBillChecks>
 
 export function stops(verdict: Verdict): boolean {
-  if (typeof verdict === 'string') showToast(verdict)
+  if (typeof verdict === 'string') toast(verdict)
   return typeof verdict === 'string' || verdict === false
 }
 
@@ -61,7 +62,7 @@ export function useBillChecks(draft: Draft, rights: BillRights) {
       ? (aboutLists() ?? form.incomplete?.(missing.value, at()))
       : await exceeds()
     missed.value = Object.keys(errors.value)
-    if (missed.value.length) showToast(says)
+    if (missed.value.length) tellMissing(says)
     return !missed.value.length
   }
 
@@ -70,7 +71,7 @@ export function useBillChecks(draft: Draft, rights: BillRights) {
       const id = dataForm.value[key]
       const refusal = id && check ? await projectRefusal(String(id), check) : undefined
       if (refusal) {
-        showToast(refusal)
+        toast(refusal)
         return false
       }
     }

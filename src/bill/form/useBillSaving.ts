@@ -4,7 +4,7 @@ import { modal, toast, whileLoading, whileStoring } from '@/platform/dialog'
 import { leaveForGood, leavePage, PageLeft } from '@/platform/pages'
 import { onPageUnload, usePage } from '@/platform/usePage'
 import request, { RequestError } from '@/router/axios'
-import { askToComplete, showToast } from '@/util/prompt'
+import { askToComplete } from '@/util/prompt'
 import { address } from '@/util/query'
 import { COMPLETED, EDITING, hasState, inState } from '@/util/states'
 import type { AnyForm } from '../define'
@@ -64,7 +64,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
   async function save(leave: boolean, action?: Onward, extra: Partial<Rec> = {}): Promise<Outcome> {
     if (busy || steps.refuses() || status.value !== 'ready' || (!stores && action !== '流转')) return 'refused'
     if (uploading.value) {
-      showToast('附件还没有传完，请稍候或重试')
+      toast('附件还没有传完，请稍候或重试')
       return 'refused'
     }
     busy = true

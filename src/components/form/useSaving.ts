@@ -2,7 +2,6 @@ import { ref } from 'vue'
 import { toast, whileStoring } from '@/platform/dialog'
 import { RequestError } from '@/router/axios'
 import { tellUnanswered } from '@/router/tellUnanswered'
-import { showToast } from '@/util/prompt'
 
 /** Stores what a form or sheet holds, once its files have arrived. What fails has been told, and nothing is lost. */
 export function useSaving() {
@@ -10,7 +9,7 @@ export function useSaving() {
 
   async function saving<T>(store: () => Promise<T>): Promise<T | undefined> {
     if (uploading.value) {
-      showToast('附件还没有传完，请稍候或重试')
+      toast('附件还没有传完，请稍候或重试')
       return undefined
     }
     try {

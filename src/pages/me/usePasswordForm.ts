@@ -5,7 +5,7 @@ import { leavePage } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import { renewPassword } from '@/store/session'
 import { getUserInfo } from '@/store/who'
-import { showToast } from '@/util/prompt'
+import { tellMissing } from '@/util/prompt'
 import { refusalOf, type PasswordPolicy } from './passwordPolicy'
 
 type Password = 'oldPassword' | 'newPassword' | 'confirmNewPassword'
@@ -45,7 +45,7 @@ export function usePasswordForm(policy: PasswordPolicy) {
   async function submit(): Promise<void> {
     if (done) return
     for (const name of ['oldPassword', 'newPassword', 'confirmNewPassword'] as const) left.add(name)
-    if (Object.values(checks.value).some(Boolean)) return showToast()
+    if (Object.values(checks.value).some(Boolean)) return tellMissing()
     await whileStoring('正在修改...', modifyPassword(dataForm))
     done = true
     renewPassword(getUserInfo().username, dataForm.newPassword)

@@ -3,7 +3,7 @@ import { fetchList } from '@/api/admin/businessConfig'
 import type { Amount } from '@/bill/define'
 import { useSaving } from '@/components/form/useSaving'
 import { bus } from '@/platform/bus'
-import { toastSuccess } from '@/platform/dialog'
+import { toast, toastSuccess } from '@/platform/dialog'
 import { keepThroughReload } from '@/platform/keepThroughReload'
 import { leaveForGood } from '@/platform/pages'
 import { onPageBack, usePage } from '@/platform/usePage'
@@ -11,7 +11,7 @@ import { createAttempt } from '@/router/attempt'
 import { unlessLost } from '@/router/axios'
 import { today } from '@/util/date'
 import { isMore } from '@/util/money'
-import { askToLeave, showToast } from '@/util/prompt'
+import { askToLeave } from '@/util/prompt'
 import { periodOfPayment, yearMonth, type Period } from './accountingPeriod'
 
 export interface Payment extends Period {
@@ -65,7 +65,7 @@ export function usePayment({ due, store }: Payable) {
     if (due !== undefined && isMore(amount.value, due)) {
       amount.value = ''
       checked.value = false
-      return showToast('付款金额不能大于待支付金额.')
+      return toast('付款金额不能大于待支付金额.')
     }
     busy = true
     const stored = await saving(async () => {

@@ -8,7 +8,6 @@ import { toast, whileStoring } from '@/platform/dialog'
 import { getMainPosPsmInfo } from '@/store/who'
 import { timeFormatter } from '@/util/date'
 import { unique } from '@/util/list'
-import { showToast } from '@/util/prompt'
 import { COMPLETED } from '@/util/states'
 
 const [ROLE, MENU] = ['1', '2']
@@ -42,7 +41,7 @@ const endOfPeriod = (key: 'startTime' | 'endTime') => ({
     record[key] = timeFormatter(record[key])
     if (!record.endTime || record.startTime <= record.endTime) return
     record[key] = ''
-    showToast('结束时间不能早于开始时间')
+    toast('结束时间不能早于开始时间')
   },
 })
 

@@ -2,11 +2,10 @@ import { computed, shallowRef } from 'vue'
 import { getMyInformLogin, type SysMyInform } from '@/api/admin/myInform'
 import { auth, getByUserId, type IdentityState } from '@/api/esign'
 import { useLoaded } from '@/components/loaded/useLoaded'
-import { whileLoading } from '@/platform/dialog'
+import { toast, whileLoading } from '@/platform/dialog'
 import { openPage } from '@/platform/pages'
 import { onPageShow } from '@/platform/usePage'
 import { tellUnanswered } from '@/router/tellUnanswered'
-import { showToast } from '@/util/prompt'
 
 /** The user's personnel record, and whether the signature service knows who he is. */
 export function useMyInform() {
@@ -42,7 +41,7 @@ export function useMyInform() {
       away = true
       openPage('/views/myiframe/main', { src: answer?.authUrl, name: '认证' })
     } else if (flag === '0') {
-      showToast('该人员已认证,不可重复认证.')
+      toast('该人员已认证,不可重复认证.')
       await readIdentity()
     }
   }

@@ -9,7 +9,7 @@ import { toast } from '@/platform/dialog'
 import { leavePage } from '@/platform/pages'
 import { onPageBack, usePage } from '@/platform/usePage'
 import { timeFormatter } from '@/util/date'
-import { showToast } from '@/util/prompt'
+import { tellMissing } from '@/util/prompt'
 import { sameCode } from '@/util/text'
 import { columns as usual, required as always } from './fields'
 
@@ -97,7 +97,7 @@ export function useTaskForm({
     const missing = Object.keys(errors.value)
     if (missing.length) {
       // What stands as plain text has no place for its own sentence
-      showToast(errors.value[missing.find((key) => readonly.has(key)) ?? ''])
+      tellMissing(errors.value[missing.find((key) => readonly.has(key)) ?? ''])
       return false
     }
     const sent = { ...task, pbDate: timeFormatter(task.pbDate), pfDate: timeFormatter(task.pfDate) }

@@ -19,7 +19,7 @@ import { leavePage, openPage, pageStack } from '@/platform/pages'
 import { onPageBack, usePage } from '@/platform/usePage'
 import { byKeys, NEWEST_FIRST, useAdding } from '@/router/useAdding'
 import { getCurrPsmInfo } from '@/store/who'
-import { showToast } from '@/util/prompt'
+import { tellMissing } from '@/util/prompt'
 import {
   amended,
   asReadBy,
@@ -84,7 +84,7 @@ export function useReport() {
     const report = dataForm.value
     if (!report) return
     checked.value = true
-    if (error.value) return showToast()
+    if (error.value) return tellMissing()
     // The gathered tasks alone make a new report
     if (report.id && !isChanged()) return toast('数据没有修改, 不需要保存.')
     const stored = await saving(async () => {

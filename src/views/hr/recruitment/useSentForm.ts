@@ -5,7 +5,7 @@ import { bus } from '@/platform/bus'
 import { toast } from '@/platform/dialog'
 import { leavePage } from '@/platform/pages'
 import { onPageBack, usePage } from '@/platform/usePage'
-import { askToComplete, showToast } from '@/util/prompt'
+import { askToComplete, tellMissing } from '@/util/prompt'
 
 interface Settings<R> {
   /** nothing: there is nothing to show */
@@ -56,7 +56,7 @@ export function useSentForm<R extends object>(settings: Settings<R>) {
     if (!filled) return
     checked.value = true
     const reason = refusal?.(filled)
-    if (reason || missing.value.length) return showToast(reason || undefined)
+    if (reason || missing.value.length) return tellMissing(reason || undefined)
     if (!(await askToComplete())) return
     if (isStored?.(filled) && !isChanged()) return toast('数据没有修改, 不需要保存.')
     if (!(await saving(() => send(filled).then(() => true)))) return

@@ -2,9 +2,8 @@ import { IN_WORK, onlyProject } from '@/api/project/PmProjectInfo'
 import { defineBill } from '@/bill/define'
 import { code, date, files, long, projectOnly, shown } from '@/bill/kinds'
 import { filteredBy, oneOpenPerProject } from '@/bill/rules'
-import { whileLoading } from '@/platform/dialog'
+import { toast, whileLoading } from '@/platform/dialog'
 import { tellUnanswered } from '@/router/tellUnanswered'
-import { showToast } from '@/util/prompt'
 import { byDay, byNight, joinRanges, temperatures, withRanges } from '../siteRecords/temperatures'
 
 const api = '/pmproject/PmConstructionLog'
@@ -19,7 +18,7 @@ async function keepFreeProject(log: Log, asked = refusalOf(log)): Promise<void> 
   try {
     const refusal = await asked
     if (!refusal) return
-    showToast(refusal)
+    toast(refusal)
   } catch (error) {
     tellUnanswered(error)
   }

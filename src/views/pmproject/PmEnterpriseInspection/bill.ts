@@ -1,6 +1,6 @@
 import { defineBill } from '@/bill/define'
 import { code, project } from '@/bill/kinds'
-import { showToast } from '@/util/prompt'
+import { toast } from '@/platform/dialog'
 import { everyInspectionNeeds, filterTypes, findings, itemPage, items } from '../siteRecords/inspection'
 
 const api = '/pmproject/PmEnterpriseInspection'
@@ -31,7 +31,7 @@ export default defineBill({
     actions: {
       提交: {
         visible: (_, { editable, approval }) => editable && !approval,
-        run: async (_, { valid }) => (await valid()) && showToast('填写无误，但该单据不能在手机上直接完成'),
+        run: async (_, { valid }) => (await valid()) && toast('填写无误，但该单据不能在手机上直接完成'),
       },
     },
   },

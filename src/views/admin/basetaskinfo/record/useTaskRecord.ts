@@ -7,7 +7,6 @@ import { leavePage, openPage } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import { tellUnanswered } from '@/router/tellUnanswered'
 import { getUserId } from '@/store/who'
-import { showToast } from '@/util/prompt'
 import { isOnClick, isShowBtn, splitRefusal, type Handle } from './actions'
 import { folder, idIn } from '../tasks'
 import { useTask } from '../useTask'
@@ -81,7 +80,7 @@ export function useTaskRecord() {
   const open = (name: string, operateType = 'view') => openPage(`${folder}/${name}`, { operateType, id })
   async function split(): Promise<void> {
     const refusal = task.value && splitRefusal(task.value, await whileLoading('正在加载...', getTaskRole(id)))
-    if (refusal) showToast(refusal)
+    if (refusal) toast(refusal)
     else open('formSplit')
   }
   const press: Record<string, () => unknown> = {

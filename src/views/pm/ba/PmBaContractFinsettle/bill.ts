@@ -2,7 +2,7 @@ import { finSettleValid } from '@/api/pmba/payContractChecks'
 import { defineBill, type Amount } from '@/bill/define'
 import { amount, anyRate, code, date, fillable, lines, long, shown } from '@/bill/kinds'
 import { anotherOf, filteredBy } from '@/bill/rules'
-import { showToast } from '@/util/prompt'
+import { tellMissing } from '@/util/prompt'
 import { validatenull } from '@/util/validate'
 import { watchExcess } from '@/views/contracts/excess'
 import {
@@ -35,7 +35,7 @@ async function isEvaluated(settlement: Settlement): Promise<boolean> {
   if (!(await validateTable(settlement))) return true
   const items = settlement.pmBaEvaluationItemList
   const scored = items.length > 0 && !items.some(({ evaluationScore }) => validatenull(evaluationScore))
-  if (!scored) showToast()
+  if (!scored) tellMissing()
   return scored
 }
 

@@ -1,8 +1,7 @@
 /** How a receipt comes by its lines. Each picker replaces only the lines of its own kind; one that is taken again stays as it is. */
 import { pick } from '@/components/picker/pick'
-import { whileLoading } from '@/platform/dialog'
+import { toast, whileLoading } from '@/platform/dialog'
 import { exactSum, formatMoney, type MaybeAmount } from '@/util/money'
-import { showToast } from '@/util/prompt'
 import {
   deliveredLines,
   deliveryNotes,
@@ -68,7 +67,7 @@ export function drawnFrom<L extends Drawn, R extends Subject & { details: L[] }>
 
   const afterContract = (take: typeof fromOrders) => async (receipt: R) => {
     if (receipt.contractId) return take(receipt)
-    showToast('请先选择合同')
+    toast('请先选择合同')
     return undefined
   }
 
