@@ -79,7 +79,9 @@ export function useBillChanges({ bill, columns, dataForm }: Draft, { at, isReadO
     Object.keys(values).forEach(turn)
     if (kindOf(key)?.is === 'pick' && choiceIn(before, key) !== choiceIn(dataForm.value, key)) {
       keep(key, [key])
-      Object.assign(dataForm.value, formerly(key, [key], dataForm.value))
+      const held = formerly(key, [key], dataForm.value)
+      // One that came without its name has got it by now
+      Object.assign(dataForm.value, held, { [key]: held?.[key] || values[key] })
     }
     const given: Query = {}
     for (const name of clears) {

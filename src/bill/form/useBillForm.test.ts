@@ -440,6 +440,14 @@ describe('a pick', () => {
     expect(form.dataForm.value).toMatchObject({ ...came, signPerson: '李工' })
   })
 
+  it('that is taken back has its name, though the draft came with the id alone', async () => {
+    const { id } = await store({ projectId: '1', projectName: null, signPerson: '王工' })
+    const form = await openForm(bill, path, { operateType: 'edit', id })
+    await choose(form, 'projectName', { id: '2', projectAbbreviation: '厂房' })
+    await choose(form, 'projectName', { id: '1', projectAbbreviation: '滨江' })
+    expect(form.dataForm.value).toMatchObject({ projectId: '1', projectName: '滨江', signPerson: '王工' })
+  })
+
   it('leaves what was typed where nothing was picked', async () => {
     const contractName = fillable(
       picker<Query>(async () => ({}), 'name', { contractId: 'id', code: 'code' })('合同名称'),
