@@ -404,6 +404,16 @@ describe('a pick', () => {
     expect(record.value.signPerson).toBe('')
   })
 
+  it('that is made again leaves what was corrected after it, and fills what is still missing', async () => {
+    const after = (record: object) => void Object.assign(record, { signPerson: '王工', billDate: '2026-01-02' })
+    const { form, record, choose } = await picking({ after })
+    await choose('1')
+    form.setValue('signPerson', '李工')
+    form.setValue('billDate', '')
+    await choose('1')
+    expect(record.value).toMatchObject({ signPerson: '李工', billDate: '2026-01-02' })
+  })
+
   it('leaves what was typed before the first one, also when that was a mistake', async () => {
     const { form, record, choose } = await picking({ clears: ['signPerson'] })
     form.setValue('signPerson', '王工')
