@@ -179,6 +179,17 @@ it('a change that the browser has sent twice counts, though its second sending i
   expect(await stored()).toMatchObject([{ money: '12' }])
 })
 
+it.each<[string, object, (form: BillForm) => void]>([
+  ['that each save confirms', { resends: true }, () => {}],
+  ['with a value where the server had left the field out', {}, (form) => form.setValue('money', '12')],
+])('a change %s is known again after a lost answer', async (_, settings, type) => {
+  const { id } = await post<Rec>(api, { billStateId: '0', billDate: '2026-01-02', remark: '弱网' })
+  const form = await openForm({ ...bill, form: settings } as AnyBill, api, { operateType: 'edit', id })
+  type(form)
+  client.backend.fault({ match: `PUT ${api}`, times: 1, acts: true, drop: true })
+  expect(await form.saveData(false)).toBe('saved')
+})
+
 it('whoever waits for a lost change to be looked up may leave', async () => {
   const { form } = await newForm()
   await form.saveData(false)

@@ -78,7 +78,9 @@ export function useBillChanges({ bill, columns, dataForm }: Draft, { at, isReadO
     Object.keys(values).forEach(turn)
     if (kindOf(key)?.is === 'pick' && choiceIn(before, key) !== choiceIn(dataForm.value, key)) {
       keep(key, [key])
-      Object.assign(dataForm.value, formerly(key, [key], dataForm.value))
+      const held = formerly(key, [key], dataForm.value)
+      // One that came without its name has got it by now
+      Object.assign(dataForm.value, held, { [key]: held?.[key] || values[key] })
     }
     const given: Query = {}
     for (const name of clears) {
@@ -86,7 +88,7 @@ export function useBillChanges({ bill, columns, dataForm }: Draft, { at, isReadO
       Object.assign(dataForm.value, Object.assign(given, held))
       if (held) turn(name)
     }
-    const done = follow(key, picked)
+    const done = follow(key, picked, isAnother)
       .catch(tellUnanswered)
       .finally(() => following.delete(done))
     following.add(done)
@@ -97,9 +99,9 @@ export function useBillChanges({ bill, columns, dataForm }: Draft, { at, isReadO
 
   /**
    * `after` works on a draft: it is dropped when the same field changed again or was cleared meanwhile. Only what it has
-   * touched reaches the record, and nothing that was filled in since.
+   * touched reaches the record, and nothing that was filled in since, or before the same choice was made again.
    */
-  async function follow(key: string, picked: Query): Promise<void> {
+  async function follow(key: string, picked: Query, isAnother: boolean): Promise<void> {
     const after = changes[key]?.after
     if (!after) return
     const begun = { ...turns }
@@ -107,8 +109,9 @@ export function useBillChanges({ bill, columns, dataForm }: Draft, { at, isReadO
     const draft = copyOf(before)
     await after(draft, at(), picked)
     if (begun[key] !== turns[key]) return
+    const kept = isAnother ? [] : ownValues(columns, key).filter((name) => !validatenull(before[name]))
     for (const name of Object.keys(draft)) {
-      if (begun[name] !== turns[name] || textOf(draft[name]) === textOf(before[name])) continue
+      if (begun[name] !== turns[name] || kept.includes(name) || textOf(draft[name]) === textOf(before[name])) continue
       const now = dataForm.value[name]
       // The record may have learned more meanwhile
       const next = textOf(now) === textOf(before[name]) ? draft[name] : joined(draft[name], before[name], now)
@@ -166,7 +169,7 @@ export function useBillChanges({ bill, columns, dataForm }: Draft, { at, isReadO
     const known = identityOf(kind, values) ?? key
     const isAnother = values[known] !== dataForm.value[known]
     // The same choice again brings nothing that can be chosen otherwise
-    if (!isAnother) for (const name of ownValues(columns, column)) delete values[name]
+    if (!isAnother) for (const name of ownValues(columns, key)) delete values[name]
     await change(key, values, row, isAnother)
   }
 
@@ -205,9 +208,9 @@ export function useBillChanges({ bill, columns, dataForm }: Draft, { at, isReadO
 }
 
 /** What other fields hold that one chooses for themselves. */
-const ownValues = (columns: Column[], picked: Column): string[] =>
-  columns.flatMap((one) =>
-    one === picked || one.fixed || one.kind.is === 'hidden' ? [] : [one.key, ...keysWith(one.kind)],
+const ownValues = (columns: Column[], picked: string): string[] =>
+  columns.flatMap(({ key, fixed, kind }) =>
+    key === picked || fixed || kind.is === 'hidden' || kind.is === 'lines' ? [] : [key, ...keysWith(kind)],
   )
 
 /** What a picked row fills in. */

@@ -404,6 +404,16 @@ describe('a pick', () => {
     expect(record.value.signPerson).toBe('')
   })
 
+  it('that is made again leaves what was corrected after it, and fills what is still missing', async () => {
+    const after = (record: object) => void Object.assign(record, { signPerson: '王工', billDate: '2026-01-02' })
+    const { form, record, choose } = await picking({ after })
+    await choose('1')
+    form.setValue('signPerson', '李工')
+    form.setValue('billDate', '')
+    await choose('1')
+    expect(record.value).toMatchObject({ signPerson: '李工', billDate: '2026-01-02' })
+  })
+
   it('leaves what was typed before the first one, also when that was a mistake', async () => {
     const { form, record, choose } = await picking({ clears: ['signPerson'] })
     form.setValue('signPerson', '王工')
@@ -438,6 +448,14 @@ describe('a pick', () => {
     expect(form.dataForm.value).toMatchObject({ parentProjectId: '20', signPerson: '' })
     await choose(form, 'projectName', { id: '1', projectAbbreviation: '滨江', mainId: '10' })
     expect(form.dataForm.value).toMatchObject({ ...came, signPerson: '李工' })
+  })
+
+  it('that is taken back has its name, though the draft came with the id alone', async () => {
+    const { id } = await store({ projectId: '1', projectName: null, signPerson: '王工' })
+    const form = await openForm(bill, path, { operateType: 'edit', id })
+    await choose(form, 'projectName', { id: '2', projectAbbreviation: '厂房' })
+    await choose(form, 'projectName', { id: '1', projectAbbreviation: '滨江' })
+    expect(form.dataForm.value).toMatchObject({ projectId: '1', projectName: '滨江', signPerson: '王工' })
   })
 
   it('leaves what was typed where nothing was picked', async () => {

@@ -58,8 +58,8 @@ export function useBillStoring(draft: Draft, { readWhole, take }: BillLoading) {
       },
       async () => {
         const stored = (await look(() => readWhole(record.id))) as Rec
-        // Where nothing shows that was changed here, somebody else may have stored it
-        const sent = hasChanged(stored) ? sentAs(stored) : undefined
+        // After a mere refusal somebody else may have stored it, unless it shows what was changed here
+        const sent = attempt.unanswered.value || hasChanged(stored) ? sentAs(stored) : undefined
         return sent && { stored, sent }
       },
     )

@@ -118,21 +118,9 @@ export class Outbox {
   private async deliver(cid: string, delivery: Delivery): Promise<void> {
     delivery.running = true
     delivery.again = delivery.queued = false
-    const { message, callbacks } = delivery
+    const { message } = delivery
     try {
-      if (needsUpload(message)) {
-        const path = message.content.localMediaPath!
-        const name = path.split('/').at(-1)!
-        const file = await readFile(path).catch(() => {
-          throw new CallError(ErrorCode.fileGone)
-        })
-        const url = await uploadFile(this.post.origin, file, name, (part) => {
-          if (this.deliveries.get(cid) !== delivery) return
-          this.moves(cid, delivery)
-          callbacks.progress?.(part)
-        })
-        message.content = { ...message.content, remoteMediaUrl: url }
-      }
+      if (needsUpload(message)) await this.upload(cid, delivery)
       // Deleted or given up while its file was on the way
       if (this.deliveries.get(cid) !== delivery) return
       if (this.isBehindFile(delivery)) {
@@ -147,18 +135,39 @@ export class Outbox {
       const { uid, time } = await answer
       this.accept(message, uid, time)
     } catch (error) {
-      let code = error instanceof CallError ? error.code : ErrorCode.uploadFailed
-      if (code === ErrorCode.notConnected && needsUpload(message) && (await this.isLineUp())) {
-        // Nothing would come back that sends it again
-        if (delivery.repeated) code = ErrorCode.uploadFailed
-        else delivery.repeated = delivery.again = true
-      }
-      if (code === ErrorCode.fileGone) toast('文件已经不在了，请重新选择后发送')
-      if (code !== ErrorCode.notConnected || isPassing(message.content.type)) this.fail(cid, code)
+      await this.judge(cid, delivery, error)
     } finally {
       delivery.running = false
       if (delivery.again && this.deliveries.get(cid) === delivery) void this.deliver(cid, delivery)
     }
+  }
+
+  private async upload(cid: string, delivery: Delivery): Promise<void> {
+    const { message, callbacks } = delivery
+    const path = message.content.localMediaPath!
+    const name = path.split('/').at(-1)!
+    const file = await readFile(path).catch(() => {
+      throw new CallError(ErrorCode.fileGone)
+    })
+    const url = await uploadFile(this.post.origin, file, name, (part) => {
+      if (this.deliveries.get(cid) !== delivery) return
+      this.moves(cid, delivery)
+      callbacks.progress?.(part)
+    })
+    message.content = { ...message.content, remoteMediaUrl: url }
+  }
+
+  /** Whether a failed attempt ends the delivery, or another one follows. */
+  private async judge(cid: string, delivery: Delivery, error: unknown): Promise<void> {
+    const { message } = delivery
+    let code = error instanceof CallError ? error.code : ErrorCode.uploadFailed
+    if (code === ErrorCode.notConnected && needsUpload(message) && (await this.isLineUp())) {
+      // Nothing would come back that sends it again
+      if (delivery.repeated) code = ErrorCode.uploadFailed
+      else delivery.repeated = delivery.again = true
+    }
+    if (code === ErrorCode.fileGone) toast('文件已经不在了，请重新选择后发送')
+    if (code !== ErrorCode.notConnected || isPassing(message.content.type)) this.fail(cid, code)
   }
 
   /** Comes twice for one message, as answer and as entry of the user's log; the first one counts. */

@@ -84,6 +84,19 @@ it('a type that is confirmed as it stands leaves the end that was picked beside 
   expect(await storedOf(form)).toMatchObject({ contractEndDate: '2030-01-01' })
 })
 
+it.each([
+  ['as it came', undefined, '2027-03-01'],
+  ['by a start that was picked meanwhile', '2025-06-01', '2028-06-01'],
+])('a type that was mistaken for a moment leaves the end of a renewal %s', async (_, contractStarteDate, end) => {
+  const form = await opened(renewal, { ...running, contractEndDate: '2027-03-01' })
+  form.setValue('contractType', '0')
+  await form.settled()
+  if (contractStarteDate) form.setValue('contractStarteDate', contractStarteDate)
+  form.setValue('contractType', '1')
+  await form.settled()
+  expect(form.dataForm.value).toMatchObject({ termOfContract: '3', contractEndDate: end })
+})
+
 const noTerm = (contractType: string) => ({ contractType, termOfContract: '' })
 const noTrial = (isTrial: string) => ({ isTrial, trialStarteDate: '', trialEndDate: null })
 const noAgency = (attributeId: string) => ({ attributeId, laborDispatchUnit: '' })

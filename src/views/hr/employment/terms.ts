@@ -50,6 +50,9 @@ function keepWhere<K extends string>(isRoom: boolean, record: Record<K, string>,
 export const endsWithTerm = {
   after(record: Duration & { contractType: string }, at: At): void {
     keepWhere(hasTerm(record), record, at, ['termOfContract', 'contractEndDate'])
+    const isAsCame = (['termOfContract', 'contractStarteDate'] as const).every((key) => record[key] === at.came[key])
+    // The start may have changed while there was no term
+    if (hasTerm(record)) record.contractEndDate = isAsCame ? record.contractEndDate : getContractEndDate(record)
   },
 }
 
