@@ -1,7 +1,7 @@
 /** The server may say null for a text or a list, and a number for an id or a code. Definitions never meet that. */
 import { columnsIn, keysWith, type Column } from './columns'
 import type { Query } from './define'
-import { textOf } from './form/draft'
+import { jsonOf } from './form/draft'
 
 const COMMON = ['billCode', 'billDate', 'projectName', 'attachment', 'remark', 'createUser', 'createTime']
 const isId = (key: string): boolean => key === 'id' || key.endsWith('Id')
@@ -36,7 +36,7 @@ export function toServer(record: Query, stored: Query, columns: Column[]): Query
   const seen = fromServer(stored, columns)
   const back = ([key, value]: [string, unknown]): unknown => {
     // A server may also leave out what is empty
-    if (textOf(value) === textOf(seen[key]) || (value === '' && stored[key] === undefined)) return stored[key]
+    if (jsonOf(value) === jsonOf(seen[key]) || (value === '' && stored[key] === undefined)) return stored[key]
     const kind = columns.find((column) => column.key === key)?.kind
     // 5.00 that was typed anew as 5
     if (kind && 'format' in kind && value && seen[key] && Number(value) === Number(seen[key])) return stored[key]

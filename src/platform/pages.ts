@@ -180,11 +180,11 @@ const travel = (to: number): Promise<void> =>
   })
 
 /** Something new lies under the finger: the second of two quick taps was not meant for it, and does nothing. */
-export const turn = (): void => void (stack.turns += 1)
+export const guardTap = (): void => void (stack.turns += 1)
 
 /** Makes the browser's history follow the stack. An entry that is pushed `anew` drops all that lay ahead of it. */
 function record(anew = false): void {
-  turn()
+  guardTap()
   const now = snapshot()
   const address = `#${topPage()?.address ?? ''}`
   writing = writing.then(async () => {

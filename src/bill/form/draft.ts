@@ -39,4 +39,4 @@ export const emptied = ({ key, kind }: Column): Query => ({
 export const isBlank = (line: Line): boolean => Object.values(line).every(validatenull)
 
 export const copyOf = <T>(value: T): T => JSON.parse(JSON.stringify(value)) as T
-export const textOf = (value: unknown): string => JSON.stringify(value)
+export const jsonOf = (value: unknown): string => JSON.stringify(value)

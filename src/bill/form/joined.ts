@@ -1,5 +1,5 @@
 import type { Query } from '../define'
-import { isBlank, textOf, type Line } from './draft'
+import { isBlank, jsonOf, type Line } from './draft'
 
 const isRecord = (value: unknown): value is Query =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
@@ -19,7 +19,7 @@ function joinedLines(mine: Line[], before: Line[], after: Line[]): Line[] {
   const news = after.filter((line) => line.id && !find(before, line) && !find(mine, line))
   const kept = mine.flatMap<Line>((line) => {
     const [old, now] = [find(before, line), find(after, line)]
-    if (old) return now ? (joined(line, old, now) as Line) : textOf(line) === textOf(old) ? [] : line
+    if (old) return now ? (joined(line, old, now) as Line) : jsonOf(line) === jsonOf(old) ? [] : line
     const place = line.id ? -1 : news.findIndex((one) => isArrived(line, one))
     return place < 0 ? line : news.splice(place, 1)
   })
@@ -28,9 +28,9 @@ function joinedLines(mine: Line[], before: Line[], after: Line[]): Line[] {
 
 /** A record that somebody works on, with what has changed in its original from `before` to `after`. */
 export function joined(mine: unknown, before: unknown, after: unknown): unknown {
-  if (textOf(mine) === textOf(before)) return after
+  if (jsonOf(mine) === jsonOf(before)) return after
   if (areLines(mine) && areLines(before) && areLines(after)) return joinedLines(mine, before, after)
   if (!isRecord(mine) || !isRecord(before) || !isRecord(after)) return mine
-  const news = Object.keys({ ...before, ...after }).filter((key) => textOf(before[key]) !== textOf(after[key]))
+  const news = Object.keys({ ...before, ...after }).filter((key) => jsonOf(before[key]) !== jsonOf(after[key]))
   return { ...mine, ...Object.fromEntries(news.map((key) => [key, joined(mine[key], before[key], after[key])])) }
 }

@@ -4,7 +4,7 @@ import { tellUnanswered } from '@/router/tellUnanswered'
 import { validatenull } from '@/util/validate'
 import { keysWith, type Column } from '../columns'
 import type { AnyForm, Kind, Query } from '../define'
-import { copyOf, emptied, linesIn, lineSettings, textOf, type Draft, type Line } from './draft'
+import { copyOf, emptied, linesIn, lineSettings, jsonOf, type Draft, type Line } from './draft'
 import { openPicker } from '../fields/pickers'
 import { joined } from './joined'
 import { fromServer } from '../serverRecord'
@@ -46,7 +46,7 @@ export function useBillChanges({ bill, columns, dataForm }: Draft, { at, isReadO
   const former = new Map<string, Query>()
   watch(dataForm, () => former.clear(), { flush: 'sync' })
   const placeOf = (key: string, choices: string[], record: Query): string =>
-    textOf([key, choices, choices.map((name) => choiceIn(record, name))])
+    jsonOf([key, choices, choices.map((name) => choiceIn(record, name))])
   /** What the field held under the choices of that record. After a reload only what came is known. */
   function formerly(key: string, choices: string[], record: Query): Query | undefined {
     const { came } = at()
@@ -64,7 +64,7 @@ export function useBillChanges({ bill, columns, dataForm }: Draft, { at, isReadO
     if (isFree || (kindOf(by)?.is === 'pick' && !choiceIn(before, by))) return undefined
     // What stood there before anything was chosen belongs to no choice
     const typed = kindOf(by)?.is === 'pick' && formerly(key, choices, { ...record, ...withoutValue(by) })
-    return typed && textOf(typed) === textOf(heldBy(record, key)) ? undefined : empty(key)
+    return typed && jsonOf(typed) === jsonOf(heldBy(record, key)) ? undefined : empty(key)
   }
 
   /** The new values show at once; what follows from them comes when it is known. */
@@ -111,10 +111,10 @@ export function useBillChanges({ bill, columns, dataForm }: Draft, { at, isReadO
     if (begun[key] !== turns[key]) return
     const kept = isAnother ? [] : ownValues(columns, key).filter((name) => !validatenull(before[name]))
     for (const name of Object.keys(draft)) {
-      if (begun[name] !== turns[name] || kept.includes(name) || textOf(draft[name]) === textOf(before[name])) continue
+      if (begun[name] !== turns[name] || kept.includes(name) || jsonOf(draft[name]) === jsonOf(before[name])) continue
       const now = dataForm.value[name]
       // The record may have learned more meanwhile
-      const next = textOf(now) === textOf(before[name]) ? draft[name] : joined(draft[name], before[name], now)
+      const next = jsonOf(now) === jsonOf(before[name]) ? draft[name] : joined(draft[name], before[name], now)
       dataForm.value[name] = renewed(now, next)
     }
   }
@@ -229,5 +229,5 @@ const identityOf = ({ copy }: PickKind, values: Query): string | undefined =>
 /** Lines that are as they were stay the same objects, so that only the others are drawn anew. */
 const renewed = (old: unknown, next: unknown): unknown =>
   Array.isArray(old) && Array.isArray(next)
-    ? next.map((line, index) => (textOf(line) === textOf(old[index]) ? old[index] : line))
+    ? next.map((line, index) => (jsonOf(line) === jsonOf(old[index]) ? old[index] : line))
     : next

@@ -2,7 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { toast } from '@/platform/dialog'
 import { tellMissing } from '@/util/prompt'
 import type { AnyForm, At, Verdict } from '../define'
-import { linesIn, lineSettings, textOf, type Draft } from './draft'
+import { linesIn, lineSettings, jsonOf, type Draft } from './draft'
 import { findErrors, type Errors } from './findErrors'
 import { limitRefusal } from './limits'
 import { projectRefusal } from './projectMsg'
@@ -26,7 +26,7 @@ export function useBillChecks(draft: Draft, rights: BillRights) {
   const missing = computed<Errors>(() => (checked.value ? findErrors(dataForm.value, columns, form, rights, at()) : {}))
   /** a line that went beyond its limit */
   const beyond = shallowRef<{ list: string; of: string; figures: string; errors: Errors }>()
-  const figuresIn = (list: string, of: string): string => textOf(linesIn(dataForm.value, list).map((line) => line[of]))
+  const figuresIn = (list: string, of: string): string => jsonOf(linesIn(dataForm.value, list).map((line) => line[of]))
   const errors = computed<Errors>(() => {
     const { list, of, figures, errors: refused } = beyond.value ?? { list: '', of: '', figures: '', errors: {} }
     // It counts until one of the figures changes

@@ -35,7 +35,7 @@ export function useBillForm(bill: AnyBill) {
   const changes = useBillChanges(draft, rights)
   const checks = useBillChecks(draft, rights)
   const loading = useBillLoading(draft, rights)
-  const { left, ...saving } = useBillSaving(draft, { ...rights, ...changes, ...checks, ...loading })
+  const { backToLists, ...saving } = useBillSaving(draft, { ...rights, ...changes, ...checks, ...loading })
 
   const { actions: own = {} }: AnyForm = bill.form ?? {}
   const all: typeof own = { ...own }
@@ -49,7 +49,7 @@ export function useBillForm(bill: AnyBill) {
     try {
       await all[text]?.run(dataForm.value, {
         ...rights.at(),
-        leave: left,
+        leave: backToLists,
         reload: loading.loadData,
         valid: checks.dataFormValid,
       })

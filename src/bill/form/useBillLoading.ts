@@ -13,7 +13,7 @@ import { askToLeave, tellResumed } from '@/util/prompt'
 import { topPage } from '@/platform/pages'
 import { COMPLETED, EDITING, hasState, inState } from '@/util/states'
 import type { AnyForm, Query } from '../define'
-import { copyOf, emptied, textOf, type Draft, type Rec } from './draft'
+import { copyOf, emptied, jsonOf, type Draft, type Rec } from './draft'
 import { joined } from './joined'
 import { fromServer, toServer } from '../serverRecord'
 import { createAside } from './createAside'
@@ -43,12 +43,12 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
   /** a record of the form in the server's own words */
   const outgoing = (record: Rec) => toServer(record, stored, columns) as Rec
   const differs = (record: Rec = dataForm.value): boolean =>
-    textOf(record) !== taken.value && textOf(outgoing(record)) !== textOf(stored)
+    jsonOf(record) !== taken.value && jsonOf(outgoing(record)) !== jsonOf(stored)
   /** a document that was begun here, and is known by no address */
   const begun = keepThroughReload(() => (at().mode === 'add' && dataForm.value.id) || undefined, 'id')
   /** the record as it was typed before a reload, until it stands here again */
   let typed: Rec | undefined = keepThroughReload(
-    () => typed ?? (canChange.value && textOf(dataForm.value) !== found && differs() ? dataForm.value : undefined),
+    () => typed ?? (canChange.value && jsonOf(dataForm.value) !== found && differs() ? dataForm.value : undefined),
   )
   /** files that were on their way when a reload came */
   const lostFiles = keepThroughReload(() => uploading.value || undefined, 'files')
@@ -152,12 +152,12 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
   /** What a new record begins with and was not known at once. Whoever has chosen one of its values needs none of the others. */
   function fillIn(record: Query, drawn: Query): void {
     const before = JSON.parse(found) as Rec
-    const news = Object.entries(asForm(record)).filter(([key]) => textOf(record[key]) !== textOf(drawn[key]))
-    if (news.some(([key]) => textOf(dataForm.value[key]) !== textOf(before[key]))) return
+    const news = Object.entries(asForm(record)).filter(([key]) => jsonOf(record[key]) !== jsonOf(drawn[key]))
+    if (news.some(([key]) => jsonOf(dataForm.value[key]) !== jsonOf(before[key]))) return
     const values = Object.fromEntries(news)
     Object.assign(dataForm.value, values)
     // A project counts as if it had been picked
-    if (!values.projectId) found = taken.value = textOf({ ...before, ...values })
+    if (!values.projectId) found = taken.value = jsonOf({ ...before, ...values })
   }
 
   const aside = createAside()
@@ -177,7 +177,7 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
     else beside.value = (await known) ?? {}
   }
 
-  const asForm = (record: Query): Rec => fromServer(JSON.parse(textOf(record)) as Query, columns) as Rec
+  const asForm = (record: Query): Rec => fromServer(JSON.parse(jsonOf(record)) as Query, columns) as Rec
 
   /** From here on this is the record as the server has it. */
   async function take(record: Query, past?: Promise<boolean | undefined>): Promise<void> {
@@ -187,7 +187,7 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
     stored = record
     heldIds.add(String(record.id))
     await show(asForm(record))
-    found = taken.value = textOf(dataForm.value)
+    found = taken.value = jsonOf(dataForm.value)
     await resume()
     const { adds } = form
     const ask = async () => adds?.(record, at())
@@ -198,17 +198,17 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
   function join(record: Query): void {
     const before = JSON.parse(taken.value) as Rec
     const after = asForm(record)
-    found = textOf(joined(JSON.parse(found), before, after))
+    found = jsonOf(joined(JSON.parse(found), before, after))
     Object.assign(dataForm.value, joined(dataForm.value, before, after))
     stored = record
-    taken.value = textOf(after)
+    taken.value = jsonOf(after)
   }
 
   function fillDefaults(): void {
-    if (textOf(dataForm.value) !== found) return
+    if (jsonOf(dataForm.value) !== found) return
     fillDates(draft, rights, dataForm.value)
     if (drafts.value) form.defaults?.(dataForm.value, at())
-    found = textOf(dataForm.value)
+    found = jsonOf(dataForm.value)
     // They are no reason to store a record that does not exist yet
     if (!dataForm.value.id) taken.value = found
   }
@@ -227,7 +227,7 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
   watch(() => taskOf(page).taskId, loadData)
   /** whether something was filled in that would be lost with the page */
   const unsaved = (): boolean =>
-    uploading.value > 0 || (canChange.value && differs() && textOf(dataForm.value) !== found)
+    uploading.value > 0 || (canChange.value && differs() && jsonOf(dataForm.value) !== found)
   onPageBack(async () => !unsaved() || askToLeave())
 
   /** A page over this one may have stored something into its record. */

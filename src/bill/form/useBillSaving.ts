@@ -8,7 +8,7 @@ import { askToComplete } from '@/util/prompt'
 import { address } from '@/util/query'
 import { COMPLETED, EDITING, hasState, inState } from '@/util/states'
 import type { AnyForm } from '../define'
-import { copyOf, isBlank, linesIn, textOf, type Draft, type Rec } from './draft'
+import { copyOf, isBlank, linesIn, jsonOf, type Draft, type Rec } from './draft'
 import { fillDates } from './fillDates'
 import type { BillChanges } from './useBillChanges'
 import type { BillChecks } from './useBillChecks'
@@ -33,7 +33,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
   /** a save on the way into approval is repeated with all that follows it */
   let sendOn: (() => void) | undefined
   const { store, isSent } = useBillStoring(draft, steps)
-  const earlier = useEarlierTry(draft, steps, { isSent, left, arrived: () => void (untold = true) })
+  const earlier = useEarlierTry(draft, steps, { isSent, backToLists, arrived: () => void (untold = true) })
 
   const resends = (): boolean => form.resends === true && steps.editable.value
   const isChange = (action?: Onward): boolean => action === '提交' || !dataForm.value.id || resends() || differs()
@@ -92,14 +92,14 @@ export function useBillSaving(draft: Draft, steps: Steps) {
         return 'unchanged'
       }
 
-      now = textOf(dataForm.value)
+      now = jsonOf(dataForm.value)
       const sent = steps.outgoing(copy)
       fillDates(draft, steps, sent, true)
       wasTold = !untold
       untold = true
       const saved = await store(sent)
       earlier.answered()
-      if (leave) left()
+      if (leave) backToLists()
       else await steps.take(saved)
       return 'saved'
     } catch (error) {
@@ -123,7 +123,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
     untold = false
     bus.emit('formBack', page)
   }
-  function left(): void {
+  function backToLists(): void {
     tell()
     const pages = typeof form.leave === 'function' ? form.leave(at()) : form.leave
     // The browser's forward key would bring a record that was handed over back, as another new one
@@ -138,7 +138,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
     const call = form.remove === 'delObj' ? { url: bill.api + address`/${id}` } : { url: `${bill.api}/ids`, data: [id] }
     untold = true
     const { data: answer } = await whileStoring('正在删除...', request({ ...call, method: 'delete' }))
-    if (answer.data) left()
+    if (answer.data) backToLists()
     else toast(answer.msg || '单据没有删除，请稍后重试')
   }
 
@@ -154,7 +154,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
     unsentText: earlier.unsentText,
     /** how "流转" begins */
     sendsOnBy: (begin: () => void) => void (sendOn = begin),
-    left,
+    backToLists,
     saveData: (leave: boolean): Promise<Outcome> => save(leave),
     submitHandle: (): Promise<Outcome> => save(true, '提交', inState(stateKey, COMPLETED)),
     deleteHandle,

@@ -9,7 +9,7 @@ import { findLast } from '@/util/list'
 import { COMPLETED, hasState } from '@/util/states'
 import type { AnyForm, Query } from '../define'
 import { differing } from './differing'
-import { copyOf, textOf, type Draft, type Rec } from './draft'
+import { copyOf, jsonOf, type Draft, type Rec } from './draft'
 import type { BillLoading } from './useBillLoading'
 
 export const COMPLETED_BEFORE = '单据已经提交，之后的修改没有保存'
@@ -64,7 +64,7 @@ export function useBillStoring(draft: Draft, { readWhole, take }: BillLoading) {
       },
     )
     tries = []
-    if (textOf(sent) === textOf(record)) return stored
+    if (jsonOf(sent) === jsonOf(record)) return stored
     await stopIfCompleted(stored)
     // Should this fail too, the form knows by now what is stored
     dataForm.value.version = stored.version

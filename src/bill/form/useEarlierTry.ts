@@ -6,7 +6,7 @@ import type { RequestError } from '@/router/axios'
 import { OUTCOME_UNKNOWN } from '@/router/tellUnanswered'
 import { COMPLETED, EDITING, hasState } from '@/util/states'
 import type { At, Query } from '../define'
-import { textOf, type Draft } from './draft'
+import { jsonOf, type Draft } from './draft'
 import type { BillLoading } from './useBillLoading'
 import { COMPLETED_BEFORE } from './useBillStoring'
 
@@ -21,11 +21,11 @@ interface Saving {
   isSent(stored: Query): boolean
   /** the lists do not know of it yet */
   arrived(): void
-  left(): void
+  backToLists(): void
 }
 
 /** A save, a completion or the start of an approval to which no answer came, and what became of it. */
-export function useEarlierTry({ bill, dataForm }: Draft, steps: BillLoading, { isSent, arrived, left }: Saving) {
+export function useEarlierTry({ bill, dataForm }: Draft, steps: BillLoading, { isSent, arrived, backToLists }: Saving) {
   const page = usePage()
   const stateKey = bill.state ?? 'billStateId'
   /** repeats the save that no answer came to */
@@ -46,10 +46,10 @@ export function useEarlierTry({ bill, dataForm }: Draft, steps: BillLoading, { i
     if (completing === undefined || !id || hasState(dataForm.value, stateKey, COMPLETED)) return undefined
     const stored = await whileLoading('正在加载...', steps.readWhole(id))
     if (!hasState(stored, stateKey, COMPLETED)) return undefined
-    const isLate = completing !== textOf(dataForm.value) || !isSent(stored)
+    const isLate = completing !== jsonOf(dataForm.value) || !isSent(stored)
     answered()
     arrived()
-    if (leave && !isLate) left()
+    if (leave && !isLate) backToLists()
     else await steps.take(stored)
     if (isLate) toast(COMPLETED_BEFORE, 4000)
     return isLate ? 'refused' : 'saved'

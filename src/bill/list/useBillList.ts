@@ -7,7 +7,7 @@ import { onStored } from '@/platform/usePage'
 import { COMPLETED } from '@/util/states'
 import { columnsOf } from '../columns'
 import type { AnyBill, AnyList, Query } from '../define'
-import { textOf } from '../form/draft'
+import { jsonOf } from '../form/draft'
 import { fromServer } from '../serverRecord'
 import { useAt } from '../useAt'
 
@@ -98,7 +98,7 @@ export function useBillList(bill: AnyBill, settings: AnyList = bill.list!, host:
     await whileLoading('正在加载...', list.state.value === 'loading' ? rereading! : list.refresh())
     const rows = list.rows.value.filter((one) => !stale.has(one))
     const sameId = rows.filter(({ id }) => id && id === row.id)
-    const now = sameId.length === 1 ? sameId[0] : rows.find((one) => textOf(one) === textOf(row))
+    const now = sameId.length === 1 ? sameId[0] : rows.find((one) => jsonOf(one) === jsonOf(row))
     if (!now) toast(list.state.value === 'failed' ? '列表没有更新，请检查网络后再试' : '列表已更新，请重新选择')
     return now
   }

@@ -6,7 +6,7 @@ import { getUserInfo } from '@/store/who'
 import { useClient } from '../../../tests/client'
 import { isPlainNumber } from '@/util/money'
 import type { AnyBill, Query } from '../define'
-import { copyOf, textOf, type Rec } from '../form/draft'
+import { copyOf, jsonOf, type Rec } from '../form/draft'
 import type { BillForm } from '../form/useBillForm'
 import { beginForm, closeForms, inPage, openForm, signIn } from '../testForm'
 import { useAt } from '../useAt'
@@ -169,7 +169,7 @@ const rules = {
       const behind = [`${key}Id`, key.replace(/Name$/, 'Id')].find((name) => name !== key && before[name])
       if (before[key] && behind && !NAMES_ITSELF.test(`${document.folder} ${key}`))
         faults.push(`${key} is typed over its ${behind}`)
-      const changed = Object.keys(before).filter((name) => textOf(before[name]) !== textOf(form.dataForm.value[name]))
+      const changed = Object.keys(before).filter((name) => jsonOf(before[name]) !== jsonOf(form.dataForm.value[name]))
       if (changed.length) faults.push(`${key} changes ${changed.join(', ')}`)
       Object.assign(form.dataForm.value, before)
     }
