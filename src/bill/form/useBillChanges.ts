@@ -86,7 +86,8 @@ export function useBillChanges({ bill, columns, dataForm }: Draft, { at, isReadO
     for (const name of clears) {
       const held = cleared(name, key, before)
       Object.assign(dataForm.value, Object.assign(given, held))
-      if (held) turn(name)
+      // Also what is still on its way to it comes from the former choice
+      if (held || choiceIn(before, key)) Object.keys(withoutValue(name)).forEach(turn)
     }
     const done = follow(key, picked, isAnother)
       .catch(tellUnanswered)

@@ -1,4 +1,4 @@
-import { afterEach, beforeAll, expect, it } from 'vitest'
+import { afterEach, beforeAll, expect, it, vi } from 'vitest'
 import { get, post } from '@/api/client'
 import type { PageResult } from '@/api/types'
 import type { AnyBill } from '@/bill/define'
@@ -67,6 +67,19 @@ it("a letter's receiving unit follows its project and its type", async () => {
   await choose(form, 'projectName', { ...project, id: 'another' })
   client.backend.fault({ match: 'GET /pmproject/PmProjectInfo/*', status: 500 })
   expect(await typed('0')).toEqual(['0', '', ''])
+})
+
+it('a letter to another type of unit does not get the one that was still on its way', async () => {
+  const project = await first('/pmproject/PmProjectInfo')
+  const form = await open(letter)
+  form.setValue('acceptOgnType', '0')
+  client.backend.fault({ match: `GET /pmproject/PmProjectInfo/${project.id}`, delay: 100 })
+  const chosen = choose(form, 'projectName', project)
+  await vi.waitUntil(() => form.dataForm.value.projectId === project.id, { interval: 1 })
+  form.setValue('acceptOgnType', '1')
+  await chosen
+  await form.settled()
+  expect(form.dataForm.value).toMatchObject({ acceptOgnType: '1', acceptOgn: '', acceptOgnCreditCode: '' })
 })
 
 it('a letter can be begun though the projects did not come', async () => {
