@@ -52,16 +52,14 @@ export const endsWithTerm = {
     keepWhere(hasTerm(record), record, at, ['termOfContract', 'contractEndDate'])
     const isAsCame = (['termOfContract', 'contractStarteDate'] as const).every((key) => record[key] === at.came[key])
     // The start may have changed while there was no term
-    if (hasTerm(record)) record.contractEndDate = isAsCame ? record.contractEndDate : getContractEndDate(record)
+    if (hasTerm(record) && !isAsCame) record.contractEndDate = getContractEndDate(record)
   },
 }
 
 type Agreed = Duration & Record<'contractType' | 'isTrial' | 'trialStarteDate' | 'trialEndDate', string>
-/** An end that was agreed stays; one that is missing follows from the term. */
-function fillEnd(record: Agreed, { came }: At): void {
-  const agreed = { ...(came as Agreed), contractEndDate: '' }
-  if (came.contractEndDate && came.contractEndDate !== getContractEndDate(agreed)) return
-  record.contractEndDate = hasTerm(record) ? getContractEndDate(record) : ''
+/** An end that was agreed stays; one that came empty follows from the term. */
+function fillEnd(record: Agreed, { gaps }: At): void {
+  if (gaps.has('contractEndDate')) record.contractEndDate = hasTerm(record) ? getContractEndDate(record) : ''
 }
 
 /** For `changes` of a contract that is signed. */
