@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { getGroup, putGroup } from '@/api/login'
+import { useStoredText } from '@/components/form/useStoredText'
 import { getGroupMemberUserInfos, removeConversation } from '@/imStore'
 import { pickUser } from '@/pages/pick/pickUser'
 import { CONVERSATIONS } from '@/pages/tabs'
@@ -12,7 +13,6 @@ import { ModifyGroupInfoType } from '@/wfc/model'
 import { leadsGroup } from '../leadsGroup'
 import { useOpenConversation } from '../useOpenConversation'
 import { isDone, whileAsking } from '../whileAsking'
-import { useStoredText } from '@/components/form/useStoredText'
 
 /** From this join type on, only those who lead a group bring in others. */
 const CLOSED = 2
