@@ -9,7 +9,7 @@ import { bus } from '@/platform/bus'
 import { toast, toastSuccess, whileStoring } from '@/platform/dialog'
 import { leavePage } from '@/platform/pages'
 import { onPageBack, usePage } from '@/platform/usePage'
-import { createAttempt, type Doubt } from '@/router/attempt'
+import { createAttempt, inTime, type Doubt } from '@/router/attempt'
 import { isRefused } from '@/router/axios'
 import { reasonOf } from '@/router/tellUnanswered'
 import { holdsPost } from '@/store/who'
@@ -21,7 +21,7 @@ import { useFollowUps } from './useFollowUps'
 import { useNextNodes, type ChosenNodes } from './useNextNodes'
 import { useOpinion, type Written } from './useOpinion'
 import type { Handed } from './useProcessBar'
-import { findDone, inTime, isWaiting } from './waiting'
+import { findDone, isWaiting } from './waiting'
 
 const titles: Record<ActionName, string> = {
   advance: '流转',
