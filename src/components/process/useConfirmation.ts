@@ -214,7 +214,7 @@ export function useConfirmation() {
 
   onPageBack(async () => {
     if (decided.value) leave()
-    else if (decision.unanswered.value) {
+    else if (decision.unanswered.value && !isDecided(taskId)) {
       // The tasks that follow a decision can only be given out from here
       if (status.value === 'ready' && (await whileStoring('加载中', inTime(findDecision())).catch(() => {}))) {
         resume()
