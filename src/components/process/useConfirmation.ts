@@ -48,6 +48,7 @@ export function useConfirmation() {
   const { processDefKey = '', routePath = '', specialGoods } = page.options
   // Only the process bar opens this page with something in memory
   const handed = page.handed as Handed | undefined
+  const title = isAction(advanceType) ? titles[advanceType] : '审批'
 
   const status = ref<'loading' | 'ready' | 'failed'>('loading')
   /** why nothing can be decided; empty when no answer came */
@@ -221,7 +222,7 @@ export function useConfirmation() {
         return false
       }
       const left = taskList.value.length ? '，后续任务还没有派发' : ''
-      toast(`不确定审批是否已经提交${left}，请点“流转”查看`, 4000)
+      toast(`不确定审批是否已经提交${left}，请点“${title}”查看`, 4000)
       bus.emit('processBack', { taskId })
     } else if (isStartedHere(taskId) && !isDecided(taskId)) toast(`单据还没有送给审批人，${wayOn}`, 4000)
     return !decided.value
@@ -229,7 +230,7 @@ export function useConfirmation() {
 
   return {
     taskId,
-    title: isAction(advanceType) ? titles[advanceType] : '审批',
+    title,
     status,
     failure,
     dataForm: opinion.dataForm,
