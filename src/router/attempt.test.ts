@@ -16,6 +16,7 @@ const doubted: Send = (doubt) => doubt(change)
 it.each<[string, Send, unknown, unknown, string]>([
   ['that has arrived all the same', doubted, 'arrived', 'arrived', ''],
   ['that has not arrived', doubted, undefined, 'refused', '已有更新'],
+  ['that is looked for without an answer', doubted, new Promise(() => {}), 'refused', '已有更新'],
   ['that nobody doubts', change, 'arrived', 'refused', '已有更新'],
 ])('the refusal of a change %s', async (_, send, found, outcome, shown) => {
   client.backend.fault({ match: 'POST /oa/OaUmbrella', code: 1, msg: '已有更新' })

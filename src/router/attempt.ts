@@ -17,6 +17,11 @@ export interface Attempt {
   run<T>(send: (doubt: Doubt) => Promise<T>, look: () => Promise<T | undefined>): Promise<T>
 }
 
+const PATIENCE = 3000
+/** For a read that only spares the user a refusal: nothing when it takes longer than he would wait for that. */
+export const inTime = <T>(read: Promise<T>): Promise<T | undefined> =>
+  Promise.race([read, new Promise<undefined>((pass) => setTimeout(pass, PATIENCE))])
+
 /** A change that must not be made twice. The protocol has no key against repeats, so it reads before it repeats. */
 export function createAttempt(triedBeforeReload = false): Attempt {
   const unanswered = shallowRef(triedBeforeReload ? new RequestError('no answer', 0, true) : undefined)
@@ -40,7 +45,9 @@ export function createAttempt(triedBeforeReload = false): Attempt {
     } catch (error) {
       if (error instanceof RequestError && error.outcomeUnknown) unanswered.value = error
       // Also after a refusal: the earlier try may have arrived only now
-      const found = (unanswered.value || refusal) && (await look().catch(() => undefined))
+      const find = () => look().catch(() => undefined)
+      const isExpired = error instanceof RequestError && error.status === 401
+      const found = unanswered.value ? await find() : refusal && !isExpired && (await inTime(find()))
       if (found) return found
       if (refusal) toast(refusal)
       throw error

@@ -1,7 +1,7 @@
 import { entityClient, get } from '@/api/client'
 import type { PageResult } from '@/api/types'
 import { toast, whileLoading, whileStoring } from '@/platform/dialog'
-import { createAttempt } from '@/router/attempt'
+import { createAttempt, inTime } from '@/router/attempt'
 import { RequestError } from '@/router/axios'
 import { NEWEST_FIRST, useAdding } from '@/router/useAdding'
 import { getUserId } from '@/store/who'
@@ -57,9 +57,12 @@ export function useBillStoring(draft: Draft, { readWhole, take }: BillLoading) {
         return { stored: await doubt(() => write(record)), sent: record }
       },
       async () => {
-        const stored = (await look(() => readWhole(record.id))) as Rec
+        const isLost = Boolean(attempt.unanswered.value)
+        const reading = readWhole(record.id)
+        const stored = (await look(() => (isLost ? reading : inTime(reading)))) as Rec | undefined
         // After a mere refusal somebody else may have stored it, unless it shows what was changed here
-        const sent = attempt.unanswered.value || hasChanged(stored) ? sentAs(stored) : undefined
+        if (!stored || !(isLost || hasChanged(stored))) return undefined
+        const sent = sentAs(stored)
         return sent && { stored, sent }
       },
     )

@@ -257,6 +257,17 @@ describe('a decision', () => {
     expect(await record(document.id)).toEqual(['同意'])
   })
 
+  it('that was lost is over for whoever has read that a colleague was first', async () => {
+    const { document, page } = await confirmed()
+    client.backend.fault({ ...acts, acts: false })
+    await expect(page.submit()).rejects.toThrow(Error)
+    await act('abort', page.taskId, { processDefKey: '', dataId: document.id, taskInfoParams: [] })
+    client.backend.fault({ match: 'GET */doneTasks', code: 0, data: { records: [], total: 0 } })
+    await page.submit()
+    await goBack()
+    expect(overlays.toast).toContain('该任务已经处理过了')
+  })
+
   it('leaves the words of a colleague who has decided, however late that is heard', async () => {
     const { document, page } = await confirmed()
     const { mainId, taskId } = page.dataForm.value

@@ -9,7 +9,7 @@ import { bus } from '@/platform/bus'
 import { toast, toastSuccess, whileStoring } from '@/platform/dialog'
 import { leavePage } from '@/platform/pages'
 import { onPageBack, usePage } from '@/platform/usePage'
-import { createAttempt, type Doubt } from '@/router/attempt'
+import { createAttempt, inTime, type Doubt } from '@/router/attempt'
 import { isRefused } from '@/router/axios'
 import { reasonOf } from '@/router/tellUnanswered'
 import { holdsPost } from '@/store/who'
@@ -21,7 +21,7 @@ import { useFollowUps } from './useFollowUps'
 import { useNextNodes, type ChosenNodes } from './useNextNodes'
 import { useOpinion, type Written } from './useOpinion'
 import type { Handed } from './useProcessBar'
-import { findDone, inTime, isWaiting } from './waiting'
+import { findDone, isWaiting } from './waiting'
 
 const titles: Record<ActionName, string> = {
   advance: '流转',
@@ -48,6 +48,7 @@ export function useConfirmation() {
   const { processDefKey = '', routePath = '', specialGoods } = page.options
   // Only the process bar opens this page with something in memory
   const handed = page.handed as Handed | undefined
+  const title = isAction(advanceType) ? titles[advanceType] : '审批'
 
   const status = ref<'loading' | 'ready' | 'failed'>('loading')
   /** why nothing can be decided; empty when no answer came */
@@ -214,14 +215,14 @@ export function useConfirmation() {
 
   onPageBack(async () => {
     if (decided.value) leave()
-    else if (decision.unanswered.value) {
+    else if (decision.unanswered.value && !isDecided(taskId)) {
       // The tasks that follow a decision can only be given out from here
       if (status.value === 'ready' && (await whileStoring('加载中', inTime(findDecision())).catch(() => {}))) {
         resume()
         return false
       }
       const left = taskList.value.length ? '，后续任务还没有派发' : ''
-      toast(`不确定审批是否已经提交${left}，请点“流转”查看`, 4000)
+      toast(`不确定审批是否已经提交${left}，请点“${title}”查看`, 4000)
       bus.emit('processBack', { taskId })
     } else if (isStartedHere(taskId) && !isDecided(taskId)) toast(`单据还没有送给审批人，${wayOn}`, 4000)
     return !decided.value
@@ -229,7 +230,7 @@ export function useConfirmation() {
 
   return {
     taskId,
-    title: isAction(advanceType) ? titles[advanceType] : '审批',
+    title,
     status,
     failure,
     dataForm: opinion.dataForm,

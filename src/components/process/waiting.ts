@@ -13,10 +13,5 @@ export async function isWaiting(taskId: string): Promise<boolean | undefined> {
   return sameCode(waiting.records.length, waiting.total) ? false : undefined
 }
 
-const PATIENCE = 3000
-/** For a read that only spares the user a refusal: nothing when it takes longer than he would wait for that. */
-export const inTime = <T>(read: Promise<T>): Promise<T | undefined> =>
-  Promise.race([read, new Promise<undefined>((pass) => setTimeout(pass, PATIENCE))])
-
 export const findDone = async (taskId: string): Promise<ProcessTask | undefined> =>
   taskIn(await getDoneTasks(NEWEST), taskId)
