@@ -1,84 +1,40 @@
-import { watch } from 'vue'
 import { toast, whileLoading } from '@/platform/dialog'
 import { tellUnanswered } from '@/router/tellUnanswered'
 import { validatenull } from '@/util/validate'
 import { keysWith, type Column } from '../columns'
 import type { AnyForm, Kind, Query } from '../define'
-import { copyOf, emptied, linesIn, lineSettings, jsonOf, type Draft, type Line } from './draft'
+import { copyOf, jsonOf, linesIn, lineSettings, type Draft, type Line } from './draft'
 import { openPicker } from '../fields/pickers'
 import { joined } from './joined'
 import { fromServer } from '../serverRecord'
 import type { BillRights } from './useBillRights'
+import { identityOf, useFormerChoices } from './useFormerChoices'
 
 type PickKind = Extract<Kind, { is: 'pick' }>
 export type BillChanges = ReturnType<typeof useBillChanges>
 
 /** Filling in a document: each change takes over what follows from it. */
-export function useBillChanges({ bill, columns, dataForm }: Draft, { at, isReadOnly }: BillRights) {
+export function useBillChanges(document: Draft, rights: BillRights) {
+  const { bill, columns, dataForm } = document
+  const { at, isReadOnly } = rights
   const { changes = {} }: AnyForm = bill.form ?? {}
   /** how often a field was changed or cleared */
   const turns: Record<string, number> = {}
   const turn = (key: string): number => (turns[key] = (turns[key] ?? 0) + 1)
   const following = new Set<Promise<void>>()
 
-  const kindOf = (key: string): Kind | undefined => columns.find((one) => one.key === key)?.kind
-  /** A field and what travels with it, empty. */
-  function withoutValue(key: string): Query {
-    const column = columns.find((one) => one.key === key)
-    return column ? emptied(column) : { [key]: '' }
-  }
-  /** The same as that record holds it. */
-  const heldBy = (record: Query, key: string): Query =>
-    Object.fromEntries(Object.entries(withoutValue(key)).map(([name, none]) => [name, record[name] ?? none]))
-  /** Without what was chosen for it here, a field that the document stands on is again as it came. */
-  function empty(key: string): Query {
-    const isStoodOn = columns.find((one) => one.key === key)?.fillable
-    const { came, gaps } = at()
-    return isStoodOn && !(came[key] && gaps.has(key)) ? heldBy(came, key) : withoutValue(key)
-  }
-
-  function choiceIn(record: Query, key: string): string {
-    const kind = kindOf(key)
-    return String(record[(kind?.is === 'pick' && identityOf(kind, record)) || key] ?? '')
-  }
-  const hangsOn = (key: string): string[] => Object.keys(changes).filter((name) => changes[name]!.clears?.includes(key))
-  /** what each field held under choices that others have replaced since */
-  const former = new Map<string, Query>()
-  watch(dataForm, () => former.clear(), { flush: 'sync' })
-  const placeOf = (key: string, choices: string[], record: Query): string =>
-    jsonOf([key, choices, choices.map((name) => choiceIn(record, name))])
-  /** What the field held under the choices of that record. After a reload only what came is known. */
-  function formerly(key: string, choices: string[], record: Query): Query | undefined {
-    const { came } = at()
-    const isCame = choices.every((name) => choiceIn(record, name) === choiceIn(came, name))
-    return former.get(placeOf(key, choices, record)) ?? (isCame ? heldBy(came, key) : undefined)
-  }
-
-  /** What becomes of a field when a choice on which it hangs was replaced; nothing when it stays as it is. */
-  function cleared(key: string, by: string, before: Query): Query | undefined {
-    const record = dataForm.value
-    const choices = hangsOn(key)
-    const known = formerly(key, choices, record)
-    if (known) return known
-    const isFree = kindOf(key)?.is === 'pick' && !choiceIn(record, key)
-    if (isFree || (kindOf(by)?.is === 'pick' && !choiceIn(before, by))) return undefined
-    // What stood there before anything was chosen belongs to no choice
-    const typed = kindOf(by)?.is === 'pick' && formerly(key, choices, { ...record, ...withoutValue(by) })
-    return typed && jsonOf(typed) === jsonOf(heldBy(record, key)) ? undefined : empty(key)
-  }
+  const { isPicked, withoutValue, empty, choiceIn, keep, formerly, cleared } = useFormerChoices(document, rights)
 
   /** The new values show at once; what follows from them comes when it is known. */
   function change(key: string, values: Query, picked: Query, isAnother: boolean): Promise<void> {
     const before = { ...dataForm.value }
     const clears = isAnother ? (changes[key]?.clears ?? []) : []
-    const keep = (name: string, choices: string[]) =>
-      former.set(placeOf(name, choices, before), copyOf(heldBy(before, name)))
-    for (const name of clears) keep(name, hangsOn(name))
+    for (const name of clears) keep(name, before)
     Object.assign(dataForm.value, values)
     Object.keys(values).forEach(turn)
-    if (kindOf(key)?.is === 'pick' && choiceIn(before, key) !== choiceIn(dataForm.value, key)) {
-      keep(key, [key])
-      const held = formerly(key, [key], dataForm.value)
+    if (isPicked(key) && choiceIn(before, key) !== choiceIn(dataForm.value, key)) {
+      keep(key, before, true)
+      const held = formerly(key, dataForm.value, true)
       // One that came without its name has got it by now
       Object.assign(dataForm.value, held, { [key]: held?.[key] || values[key] })
     }
@@ -220,12 +176,6 @@ function takenFrom(row: Query, { key }: Column, { name, copy }: PickKind, column
   const filled = columns.filter((column) => values.some(([to]) => to === column.key))
   return fromServer(Object.fromEntries(values), filled)
 }
-
-/** The key by which one choice is told from another: the id that comes with the name, where one does. */
-const identityOf = ({ copy }: PickKind, values: Query): string | undefined =>
-  ['id', 'userId', 'orgId', 'creditCode']
-    .flatMap((from) => Object.keys(copy).filter((to) => copy[to] === from))
-    .find((to) => values[to])
 
 /** Lines that are as they were stay the same objects, so that only the others are drawn anew. */
 const renewed = (old: unknown, next: unknown): unknown =>
