@@ -129,7 +129,7 @@ test('the document that limits a transfer is picked for its kind', async () => {
   await page.getByRole('dialog').getByText('确定').click()
   await number.getByText('请选择单号').click()
   const searched = page.waitForRequest(`**/getProjectTransferBillList?*billCode=${before.slice(2)}*`)
-  await page.getByPlaceholder('请输入搜索内容').last().pressSequentially(before.slice(2))
+  await page.getByRole('dialog').getByPlaceholder('请输入搜索内容').pressSequentially(before.slice(2))
   await searched
   await page.getByRole('dialog').getByText(before).click()
   await number.getByText(before).waitFor()
