@@ -78,13 +78,14 @@ test('a subcontract order goes to its approver, back, on again, and is completed
   await button(clerk, '流转').click()
   await submit(clerk)
 
-  // The address of that task, as a chat card keeps it, opens nothing any more, also on another device
+  // The address of that task, as a chat card keeps it, opens nothing any more
   await clerk.getByText('提交成功').waitFor()
-  const elsewhere = await app.signedIn('zhoumin')
-  await app.open(elsewhere, correction)
-  await elsewhere.getByText('该任务已经处理过了').waitFor()
-  await top(elsewhere).getByText('15,000').waitFor()
-  expect(await top(elsewhere).locator('input, .actions button').count()).toBe(0)
+  await clerk.reload()
+  await clerk.getByRole('navigation').waitFor()
+  await app.open(clerk, correction)
+  await clerk.getByText('该任务已经处理过了').waitFor()
+  await top(clerk).getByText('15,000').waitFor()
+  expect(await top(clerk).locator('input, .actions button').count()).toBe(0)
 
   await top(manager).getByRole('tab', { name: '审批事项' }).click()
   await task(manager).click()

@@ -2,8 +2,6 @@ import { shallowReactive } from 'vue'
 import type { ProcessTask } from '@/api/types'
 import { keptAs } from '@/platform/keepThroughReload'
 import type { Page } from '@/platform/pages'
-import { readRecord, writeRecord } from '@/platform/storage'
-import { getUserId } from '@/store/who'
 
 export type PageTask = Pick<ProcessTask, 'taskId' | 'nodeKey' | 'nodeName'>
 
@@ -17,21 +15,13 @@ export function keepTask(page: Page, task: PageTask): void {
 }
 export const isStartedHere = (taskId: string): boolean => [...started.values()].some((task) => task.taskId === taskId)
 
-const DECIDED = 'decidedTasks'
-/** Chat cards and addresses still lead to tasks that a user has decided, also after a restart. */
-const decided = shallowReactive(new Set(readRecord<string[]>(DECIDED)))
-const ofUser = (taskId: string): string => `${getUserId()}:${taskId}`
-const keepNewest = (): void => writeRecord(DECIDED, [...decided].slice(-1000))
+/** Chat cards and addresses still lead to tasks that the user has decided. */
+const decided = shallowReactive(new Set<string>())
 
-export function keepDecided(taskId: string): void {
-  decided.add(ofUser(taskId))
-  keepNewest()
-}
+export const keepDecided = (taskId: string): void => void decided.add(taskId)
 /** Handed on, it may have come back under its own id. */
-export function keepWaiting(taskId: string): void {
-  if (decided.delete(ofUser(taskId))) keepNewest()
-}
-export const isDecided = (taskId = ''): boolean => decided.has(ofUser(taskId))
+export const keepWaiting = (taskId: string): void => void decided.delete(taskId)
+export const isDecided = (taskId = ''): boolean => decided.has(taskId)
 
 /** The page was opened from the list of what has been decided. */
 export const isRead = ({ options }: Page): boolean => options.mode === 'view'

@@ -187,9 +187,6 @@ describe('a decision', () => {
     const address = { taskId: page.taskId, nodeKey: 'userTask2' }
     const { entries } = inPage(form, address, barOf({ ...document, billStateId: '1' }))
     expect(entries.value.map(({ text }) => text)).toEqual(['查看流程图'])
-    vi.resetModules()
-    const afterRestart = await import('./pageTask')
-    expect(afterRestart.isDecided(page.taskId)).toBe(true)
     // Handed on, it has come back under its own id
     const [post] = useUserStore().userInfo.psmList
     openTask({ ...address, routePath: '/pmproject/PmStartReport/index', executorPsmId: post!.psmId } as ProcessTask)
