@@ -129,16 +129,22 @@ it('brings menus and settings before the next request, though login and restart 
   expect(count('GET /api/admin/menu')).toBe(2)
 })
 
-it('renews the settings that the phone still has once per start, and nobody waits for them', async () => {
+it.each([
+  ['a refusal that comes late', { status: 500, msg: '', delay: 60_000 }, 1],
+  ['a lost answer', { times: 1, drop: true }, 2],
+])('the settings that the phone still has are renewed, and nobody waits for them: %s', async (_, fault, asked) => {
   await (await start()).login('admin', true)
   await vi.waitFor(() => expect(localStorage.getItem('secret:plenkar-automaticLogin')).toBeTruthy())
-  const settings = 'GET /admin/SysBusinessConfig/page'
-  client.backend.fault({ match: settings, status: 500, msg: '', delay: 60_000 })
+  client.backend.fault({ match: 'GET /admin/SysBusinessConfig/page', ...fault })
   client.sent.length = 0
   const { get } = await start('restart')
-  for (const _ of [1, 2]) await get('/admin/user/getCurrUserInfo')
   const { tenantConfig } = await import('@/util/tenant')
-  expect([tenantConfig()?.id, count('GET /api/admin/SysBusinessConfig/page')]).toEqual([expect.any(String), 1])
+  expect(tenantConfig()?.id).toEqual(expect.any(String))
+  for (const _ of [1, 2]) await get('/admin/user/getCurrUserInfo')
+  await vi.waitFor(async () => {
+    await get('/admin/user/getCurrUserInfo')
+    expect(count('GET /api/admin/SysBusinessConfig/page')).toBe(asked)
+  })
 })
 
 describe('an expired login', () => {

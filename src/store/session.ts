@@ -7,7 +7,7 @@ import { keptAs } from '@/platform/keepThroughReload'
 import { backPage, openPage, pageStack, resetTo, showTab, topPage } from '@/platform/pages'
 import { getSecret, removeSecret, setSecret } from '@/platform/secrets'
 import { tabBar } from '@/platform/tabBar'
-import { serveSession } from '@/router/axios'
+import { isLost, serveSession } from '@/router/axios'
 import { setTenantConfig, tenantConfig } from '@/util/tenant'
 import { inTexts, sameCode } from '@/util/text'
 import { connectChat, disconnectChat } from '@/wfc'
@@ -89,11 +89,11 @@ const tenant = oncePerLogin(async () => {
 })
 
 let isRenewed = false
-/** Those that the phone still has are asked for once per start, and nobody waits for them. */
+/** Those that the phone still has are renewed once per start, and nobody waits for them. */
 function settings(): Promise<void> | undefined {
   if (tenant.loaded()) return undefined
   if (!tenantConfig()) return tenant.ready()
-  if (!isRenewed) tenant.ready().catch(() => {})
+  if (!isRenewed) tenant.ready().catch((error: unknown) => void (isRenewed = !isLost(error)))
   isRenewed = true
   return undefined
 }

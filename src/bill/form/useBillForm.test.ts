@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, describe, expect, it, vi } from 'vitest'
-import { post, put } from '@/api/client'
+import { get, post, put } from '@/api/client'
 import type { BillRecord } from '@/api/types'
 import { bus } from '@/platform/bus'
 import { overlays } from '@/platform/dialog'
@@ -178,6 +178,13 @@ describe('what goes out', () => {
   it.each([
     ['a document that was stored', (form: BillForm) => form.start()],
     [
+      'one that was stored, though what stands beside it did not come again,',
+      async (form: BillForm) => {
+        client.backend.fault({ match: 'GET /admin/user/getCurrUserInfo', times: 1, drop: true })
+        expect(await form.saveData(false)).toBe('failed')
+      },
+    ],
+    [
       'a deletion without an answer',
       async (form: BillForm) => {
         client.backend.fault({ match: `DELETE ${api}/*`, acts: true, drop: true, times: 1 })
@@ -187,7 +194,9 @@ describe('what goes out', () => {
   ])('%s reaches the lists when the form is left later', async (_, change) => {
     const told = vi.fn<() => void>()
     bus.on('formBack', told)
-    const form = await openForm(bill, path, { operateType: 'edit', id: (await store()).id })
+    const beside = () => get<object>('/admin/user/getCurrUserInfo')
+    const query = { operateType: 'edit', id: (await store()).id }
+    const form = await openForm(withForm({ waits: true, beside }), path, query)
     form.setValue('money', '1')
     await change(form)
     closeForms()

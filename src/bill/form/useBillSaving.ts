@@ -8,7 +8,7 @@ import { askToComplete } from '@/util/prompt'
 import { address } from '@/util/query'
 import { COMPLETED, EDITING, hasState, inState } from '@/util/states'
 import type { AnyForm } from '../define'
-import { copyOf, isBlank, linesIn, jsonOf, type Draft, type Rec } from './draft'
+import { copyOf, isBlank, jsonOf, linesIn, type Draft, type Rec } from './draft'
 import { fillDates } from './fillDates'
 import type { BillChanges } from './useBillChanges'
 import type { BillChecks } from './useBillChecks'
@@ -98,6 +98,8 @@ export function useBillSaving(draft: Draft, steps: Steps) {
       wasTold = !untold
       untold = true
       const saved = await store(sent)
+      // It is stored, whatever fails from here on
+      wasTold = false
       earlier.answered()
       if (leave) backToLists()
       else await steps.take(saved)

@@ -3,7 +3,7 @@
  * about before the document is stored or sent on.
  */
 import type { At } from '@/bill/define'
-import { isLost } from '@/router/axios'
+import { isLost, unlessLost } from '@/router/axios'
 
 /** What the figure is held against; undefined where there is no measure, left out while it is not known. */
 export interface Measured<M> {
@@ -48,7 +48,8 @@ export function watchExcess<R, M>({ ask, when, exceeds, tells, button, asks, afr
     },
     rule: { marked: (record: R, { page }: At<Measured<M>>): boolean => isBeyond(record, page.measure) },
     async question(this: void, record: R, { page, action, ask: confirm }: At<Measured<M>>): Promise<boolean> {
-      const measure = afresh || !('measure' in page) ? await ask(record) : page.measure
+      const late = () => ('measure' in page ? page.measure : ask(record).catch(unlessLost))
+      const measure = await (afresh ? ask(record) : late())
       return !asks || !isBeyond(record, measure) || confirm(`${asks(record, measure)}，是否继续发起${action}?`)
     },
   }

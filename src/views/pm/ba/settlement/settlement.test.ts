@@ -92,6 +92,13 @@ it.each<Kind>(['subcontract', 'material', 'lease'])(
   },
 )
 
+it('a limit that the server refuses to tell stops no settlement, also after a lost answer', async () => {
+  client.backend.fault({ match: 'GET */settleValid', times: 1, drop: true })
+  client.backend.fault({ match: 'GET */settleValid', status: 403 })
+  const form = await open(subcontract, { amountPrev: '1000.01' })
+  expect((await form.start()).cancel).toBe(false)
+})
+
 it.each<[string | null, string | null, boolean]>([
   ['10', '10.00', true],
   ['10.0001', '10', false],
