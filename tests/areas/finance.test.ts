@@ -73,7 +73,7 @@ test('after a payment no way leads to what was due before it', async () => {
   await pay()
   await page.getByText('不确定是否已经生效').waitFor()
   await page.reload()
-  await top(page).getByLabel('付款金额').fill('100')
+  await expect.poll(() => top(page).getByLabel('付款金额').inputValue()).toBe('100')
   await top(page).getByRole('button', { name: '保存' }).click()
   await page.getByText('再试一次可能造成重复').waitFor()
   await page.getByRole('button', { name: '取消' }).click()

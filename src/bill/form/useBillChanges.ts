@@ -123,7 +123,8 @@ export function useBillChanges(document: Draft, rights: BillRights) {
     const row = await openPicker(kind, limits, dataForm.value, refuses && accepts)
     if (!row) return
     const values = takenFrom(row, column, kind, columns)
-    const known = identityOf(kind, values) ?? key
+    // One that came without its id is known by its name
+    const known = [identityOf(kind, values)].find((name) => name && dataForm.value[name]) ?? key
     const isAnother = values[known] !== dataForm.value[known]
     // The same choice again brings nothing that can be chosen otherwise
     if (!isAnother) for (const name of ownValues(columns, key)) delete values[name]

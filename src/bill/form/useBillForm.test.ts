@@ -467,6 +467,13 @@ describe('a pick', () => {
     expect(form.dataForm.value).toMatchObject({ projectId: '1', projectName: '滨江', signPerson: '王工' })
   })
 
+  it('that is made again because its id was missing leaves what stood under it', async () => {
+    const { id } = await store({ projectId: null, projectName: '滨江', signPerson: '王工' })
+    const form = await openForm(bill, path, { operateType: 'edit', id })
+    await choose(form, 'projectName', { id: '1', projectAbbreviation: '滨江' })
+    expect(form.dataForm.value).toMatchObject({ projectId: '1', signPerson: '王工' })
+  })
+
   it('leaves what was typed where nothing was picked', async () => {
     const contractName = fillable(
       picker<Query>(async () => ({}), 'name', { contractId: 'id', code: 'code' })('合同名称'),

@@ -11,7 +11,7 @@ import { createAttempt } from '@/router/attempt'
 import { unlessLost } from '@/router/axios'
 import { today } from '@/util/date'
 import { isMore } from '@/util/money'
-import { askToLeave } from '@/util/prompt'
+import { askToLeave, tellResumed } from '@/util/prompt'
 import { periodOfPayment, yearMonth, type Period } from './accountingPeriod'
 
 export interface Payment extends Period {
@@ -36,8 +36,13 @@ export function usePayment({ due, store }: Payable) {
   let busy = false
   const inDoubt = (): boolean => busy || Boolean(attempt.unanswered.value)
   const attempt = createAttempt(keepThroughReload(inDoubt))
-  const payDate = ref('')
+  const payDate = ref(today())
   const amount = ref<Amount>('')
+  const typed = keepThroughReload(
+    () =>
+      amount.value !== '' || payDate.value !== today() ? { date: payDate.value, amount: amount.value } : undefined,
+    'typed',
+  )
   const closingDays = ref('')
   const period = computed(() => periodOfPayment(payDate.value, closingDays.value))
   const accountingPeriod = computed(() => yearMonth(period.value))
@@ -57,7 +62,11 @@ export function usePayment({ due, store }: Payable) {
     payDate.value = date
     reading = Promise.all([reading, readClosingDays().catch(() => {})])
   }
-  dateTimePicked(today())
+  dateTimePicked(typed?.date ?? payDate.value)
+  if (typed) {
+    amount.value = typed.amount
+    tellResumed(false)
+  }
 
   async function submitHandle(): Promise<void> {
     checked.value = true
