@@ -123,11 +123,15 @@ export function useBillChanges(document: Draft, rights: BillRights) {
     const row = await openPicker(kind, limits, dataForm.value, refuses && accepts)
     if (!row) return
     const values = takenFrom(row, column, kind, columns)
-    // One that came without its id is known by its name
-    const known = [identityOf(kind, values)].find((name) => name && dataForm.value[name]) ?? key
+    const id = identityOf(kind, values)
+    // One that came without its id is known by its name, and may lack more
+    const lacksId = Boolean(id && !dataForm.value[id])
+    const known = id && !lacksId ? id : key
     const isAnother = values[known] !== dataForm.value[known]
     // The same choice again brings nothing that can be chosen otherwise
-    if (!isAnother) for (const name of ownValues(columns, key)) delete values[name]
+    if (!isAnother)
+      for (const name of ownValues(columns, key))
+        if (!lacksId || !validatenull(dataForm.value[name])) delete values[name]
     await change(key, values, row, isAnother)
   }
 
