@@ -130,23 +130,21 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
       ...inState('billStateId', EDITING),
       ...inState(bill.state ?? 'billStateId', EDITING),
     }
-    const start = () => {
-      const record = copyOf(blank)
-      return { record, started: form.start?.(record, at()) }
-    }
-    const { record, started } = start()
+    const record = copyOf(blank)
+    const started = form.start?.(record, at())
     const drawn = copyOf(record)
     await take(drawn)
-    const whole = async (begun: ReturnType<typeof start>) => {
-      await begun.started
-      return begun.record
+    if (!started) return
+    const again = async () => {
+      const anew = copyOf(blank)
+      await form.start!(anew, at())
+      return anew
     }
-    if (started)
-      aside.read(
-        whole({ record, started }),
-        (known) => fillIn(known, drawn),
-        () => whole(start()),
-      )
+    aside.read(
+      started.then(() => record),
+      (known) => fillIn(known, drawn),
+      again,
+    )
   }
 
   /** What a new record begins with and was not known at once. Whoever has chosen one of its values needs none of the others. */

@@ -28,6 +28,8 @@ export function useBillSaving(draft: Draft, steps: Steps) {
   const stateKey = bill.state ?? 'billStateId'
 
   let busy = false
+  /** a change is on its way, or is looked up; whoever leaves then may have stored it */
+  let storing = false
   /** something was stored of which the lists do not know yet */
   let untold = false
   /** a save on the way into approval is repeated with all that follows it */
@@ -70,8 +72,6 @@ export function useBillSaving(draft: Draft, steps: Steps) {
     busy = true
     earlier.unsent.value = undefined
     let now = ''
-    /** whether the lists knew all before this change */
-    let wasTold = false
     try {
       if (await steps.losesTask(differs())) return 'refused'
       const state = dataForm.value[stateKey]
@@ -95,28 +95,26 @@ export function useBillSaving(draft: Draft, steps: Steps) {
       now = jsonOf(dataForm.value)
       const sent = steps.outgoing(copy)
       fillDates(draft, steps, sent, true)
-      wasTold = !untold
-      untold = true
+      storing = true
       const saved = await store(sent)
-      // It is stored, whatever fails from here on
-      wasTold = false
+      untold = true
       earlier.answered()
       if (leave) backToLists()
       else await steps.take(saved)
       return 'saved'
     } catch (error) {
       if (error instanceof PageLeft) return 'refused'
-      if (wasTold && !(error instanceof RequestError && error.outcomeUnknown)) untold = false
       if (!(error instanceof RequestError)) {
         console.error(error)
         toast('单据没有保存，请稍后重试')
       } else if (!error.status || error.outcomeUnknown) {
         const repeat = (action === '流转' && sendOn) || (() => void save(leave, action, extra))
         earlier.lost(error, repeat, action === '提交' ? now : undefined)
+        untold ||= error.outcomeUnknown
       }
       return 'failed'
     } finally {
-      busy = false
+      busy = storing = false
     }
   }
 
@@ -132,7 +130,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
     if (at().mode === 'add' && page.handed) leaveForGood(page, pages ?? 1)
     else leavePage(page, pages)
   }
-  onPageUnload(() => untold && tell())
+  onPageUnload(() => (untold || storing) && tell())
 
   async function deleteHandle(): Promise<void> {
     if (!(await modal({ content: '删除后不能恢复，确定删除吗？' }))) return
