@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs'
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { login, top, useApp } from './app'
@@ -321,6 +322,36 @@ it('what follows a file arrives behind it, and a file that went with the app has
       return lin.getByText('请重新选择').count()
     })
     .toBe(1)
+})
+
+it('a photo that is tapped twice stays open, under its own number', async () => {
+  const page = await app.signedIn('sunqian')
+  await open(page, '林远航')
+  await button(page, '更多').click()
+  const chooser = page.waitForEvent('filechooser')
+  await button(page, '相册').click()
+  const buffer = readFileSync('public/static/task.png')
+  await (
+    await chooser
+  ).setFiles(['1', '2', '3'].map((name) => ({ name: `${name}.png`, mimeType: 'image/png', buffer })))
+  const photos = button(page, '图片')
+  await expect.poll(() => photos.count()).toBe(3)
+  await expect.poll(() => top(page).getByRole('status', { name: '正在发送' }).count()).toBe(0)
+
+  // On a busy machine the second tap takes its time
+  const now = Date.now()
+  await page.clock.setFixedTime(now)
+  const number = page.getByText('3 / 3')
+  const tap = () => page.touchscreen.tap(195, 422)
+  await photos.last().tap()
+  await number.waitFor()
+  await tap()
+  // A tap on a photo counts once no other has followed it
+  await page.evaluate(() => new Promise((done) => setTimeout(done, 300)))
+  expect(await number.count()).toBe(1)
+  await page.clock.setFixedTime(now + 1000)
+  await tap()
+  await number.waitFor({ state: 'detached' })
 })
 
 it('a voice falls silent with the chat in which it could be stopped', async () => {

@@ -225,6 +225,27 @@ it.each([
   expect(await stored()).toMatchObject([{ billStateId: '4', money }])
 })
 
+it('is known as completed, though the form has learned a new version on the way there', async () => {
+  const { form } = await newForm()
+  await form.saveData(false)
+  const loseAnswers = () => {
+    client.backend.fault({ match: `PUT ${api}`, times: 1, acts: true, drop: true })
+    client.backend.fault({ match: `GET ${api}/*`, times: 1, drop: true })
+  }
+  form.setValue('money', '12')
+  loseAnswers()
+  expect(await form.saveData(false)).toBe('failed')
+  form.setValue('money', '13')
+  // The first read comes
+  client.backend.fault({ match: `GET ${api}/*`, times: 1, delay: 1 })
+  loseAnswers()
+  const completed = form.submitHandle()
+  await answer(true)
+  expect(await completed).toBe('failed')
+  overlays.toast = ''
+  expect([await form.submitHandle(), overlays.toast]).toEqual(['saved', ''])
+})
+
 it('is known as completed, though that has moved on what nobody can type and its lines hold more than is stored', async () => {
   const { id } = await post<Rec>(api, { billStateId: '0', deviceState: '1', details: [{ name: '钢筋' }] })
   const adds = async ({ details }: Query) => ({ details: (details as Query[]).map((line) => ({ ...line, most: '9' })) })

@@ -71,7 +71,6 @@ export function useBillSaving(draft: Draft, steps: Steps) {
     }
     busy = true
     earlier.unsent.value = undefined
-    let now = ''
     try {
       if (await steps.losesTask(differs())) return 'refused'
       const state = dataForm.value[stateKey]
@@ -92,7 +91,6 @@ export function useBillSaving(draft: Draft, steps: Steps) {
         return 'unchanged'
       }
 
-      now = jsonOf(dataForm.value)
       const sent = steps.outgoing(copy)
       fillDates(draft, steps, sent, true)
       storing = true
@@ -109,7 +107,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
         toast('单据没有保存，请稍后重试')
       } else if (!error.status || error.outcomeUnknown) {
         const repeat = (action === '流转' && sendOn) || (() => void save(leave, action, extra))
-        earlier.lost(error, repeat, action === '提交' ? now : undefined)
+        earlier.lost(error, repeat, action === '提交' ? jsonOf(dataForm.value) : undefined)
         untold ||= error.outcomeUnknown
       }
       return 'failed'
