@@ -41,10 +41,12 @@ export function toServer(record: Query, stored: Query, columns: Column[]): Query
     // 5.00 that was typed anew as 5
     if (kind && 'format' in kind && value && seen[key] && Number(value) === Number(seen[key])) return stored[key]
     if (kind?.is !== 'lines' || !Array.isArray(value) || !Array.isArray(stored[key])) return value
-    const before = new Map(stored[key].filter(isRecord).map((line) => [String(line.id), line]))
-    return value.map((line: Query) => {
-      const same = line.id && before.get(String(line.id))
-      return same ? toServer(line, same as Query, columnsIn(kind)) : line
+    const before = stored[key].filter(isRecord)
+    const byId = new Map(before.map((line) => [String(line.id), line]))
+    return value.map((line: Query, place) => {
+      // Lines that the server has only prepared have no ids yet
+      const same = line.id ? byId.get(String(line.id)) : !before[place]?.id && before[place]
+      return same ? toServer(line, same, columnsIn(kind)) : line
     })
   }
   return Object.fromEntries(Object.entries(record).map((entry) => [entry[0], back(entry)]))

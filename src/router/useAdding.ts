@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import { keepThroughReload } from '@/platform/keepThroughReload'
+import { PageLeft } from '@/platform/pages'
 import { changesSince } from '@/util/changes'
 import { now, timeFormatter } from '@/util/date'
 import { findLast, keysOf } from '@/util/list'
@@ -28,6 +29,8 @@ export const NEWEST_FIRST = { current: 1, size: 10, orderBy: ['createTime:desc']
 /** Whoever has entered the same thing twice means two records: one that a form has held is never taken. */
 export const heldIds = new Set<string>()
 
+const hasId = (record: unknown): record is Row => Boolean((record as Partial<Row> | null)?.id)
+
 /** `differing` for a record that these texts make up. */
 export const byKeys =
   <R>(...keys: (keyof R & string)[]) =>
@@ -42,14 +45,20 @@ export function useAdding<R extends object>(kind: Kind<R>): (record: R) => Promi
   const opened = left?.opened ?? now()
   // One may begin when the app is already out of sight
   const tries: R[] = shallowReactive(left?.tries ?? [])
-  const attempt = createAttempt(Boolean(left))
+  let attempt = createAttempt(Boolean(left))
   let arrived: { stored: R; sent: R } | undefined
 
   async function send(record: R) {
     // The form may go on writing into its record
     const sent = JSON.parse(JSON.stringify(record)) as R
     tries.push(sent)
-    return { stored: await kind.add(record), sent }
+    const answer = await kind.add(record)
+    if (hasId(answer)) return { stored: answer, sent }
+    // Some services do not say as which record they have stored it
+    const found = await look(record).catch((error: unknown) => {
+      if (error instanceof PageLeft) throw error
+    })
+    return found ?? { stored: sent, sent }
   }
 
   async function match(row: Row) {
@@ -94,9 +103,13 @@ export function useAdding<R extends object>(kind: Kind<R>): (record: R) => Promi
     const { stored, sent } = arrived
     const since = changesSince(sent, record)
     const result = keysOf(since).length ? await kind.amend(since, stored) : stored
-    heldIds.add(String((stored as Partial<Row> | null)?.id))
     arrived = undefined
-    tries.length = 0
+    // Should it come again, it is looked for before it is stored a second time
+    if (!hasId(stored)) attempt = createAttempt(true)
+    else {
+      heldIds.add(String(stored.id))
+      tries.length = 0
+    }
     return result
   }
 }

@@ -2,6 +2,7 @@ import { Config } from '@/config'
 import { upload } from '@/platform/http'
 import { exchange } from '@/router/axios'
 import { getMainPosPsmInfo } from '@/store/who'
+import { inTexts } from '@/util/text'
 import { postRows } from '../client'
 import type { ApiResult, SysFile } from '../types'
 
@@ -9,7 +10,7 @@ const base = '/admin/sys-file'
 
 /** The stored files of an id text such as a document's `attachment`. */
 export async function getFiles(ids: string | null | undefined): Promise<SysFile[]> {
-  return ids ? postRows<SysFile>(`${base}/getByIds`, ids.split(',')) : []
+  return ids ? (await postRows<SysFile>(`${base}/getByIds`, ids.split(','))).map(inTexts) : []
 }
 
 interface UploadOptions {
@@ -37,5 +38,5 @@ export async function uploadFile(
     signal?.addEventListener('abort', () => transfer.abort())
     return transfer.done
   })
-  return data.data
+  return inTexts(data.data)
 }

@@ -271,6 +271,27 @@ it('what somebody else has stored meanwhile is not written over, however often o
   expect(await stored()).toMatchObject([{ money: '7' }])
 })
 
+it.each([true, null, { details: null }])('is stored once, and again and again, where saves answer %j', async (data) => {
+  const { form, stored } = await newForm()
+  client.backend.fault({ match: `P* ${api}`, acts: true, code: 0, data })
+  for (const money of ['1', '2', '3']) {
+    form.setValue('money', money)
+    expect(await form.saveData(false)).toBe('saved')
+  }
+  expect(await stored()).toMatchObject([{ money: '3', details: [{ name: '钢筋' }] }])
+})
+
+it('lines stay that the answer to a save has left out', async () => {
+  const { form, stored } = await newForm()
+  await form.saveData(false)
+  client.backend.fault({ match: `PUT ${api}`, times: 1, acts: true, code: 0, data: { version: '2', details: [] } })
+  for (const money of ['1', '2']) {
+    form.setValue('money', money)
+    await form.saveData(false)
+  }
+  expect(await stored()).toMatchObject([{ money: '2', details: [{ name: '钢筋' }] }])
+})
+
 it('the same thing entered twice makes two documents', async () => {
   const first = await newForm()
   await first.form.saveData(true)

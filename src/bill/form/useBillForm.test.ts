@@ -164,6 +164,14 @@ describe('what goes out', () => {
     expect(lastBody().details).toEqual([{ id: '7', material: null, number: '2' }])
   })
 
+  it('is as it came in lines that the server has only prepared, and that have no ids yet', async () => {
+    const details = [{ id: null, material: null, number: 1 }]
+    client.backend.fault({ match: `GET ${api}/*`, code: 0, data: { ...own(), id: '7', details } })
+    const form = await openForm(bill, path, { operateType: 'edit', id: '7' })
+    form.linesOf('details')[0]!.number = '2'
+    expect(form.outgoing(form.dataForm.value).details).toEqual([{ ...details[0], number: '2' }])
+  })
+
   it('holds the keys that picks copy, also before anything was picked', async () => {
     await (await openForm(bill, path)).saveData(false)
     expect(lastBody()).toMatchObject({ projectId: '', parentProjectId: '' })

@@ -3,6 +3,7 @@ import { bus } from '@/platform/bus'
 import { modal, toast, whileLoading, whileStoring } from '@/platform/dialog'
 import { leaveForGood, leavePage, PageLeft } from '@/platform/pages'
 import { onPageUnload, usePage } from '@/platform/usePage'
+import { inTime } from '@/router/attempt'
 import request, { RequestError } from '@/router/axios'
 import { askToComplete } from '@/util/prompt'
 import { address } from '@/util/query'
@@ -63,6 +64,14 @@ export function useBillSaving(draft: Draft, steps: Steps) {
     return copy
   }
 
+  /** Some services do not answer with the record: then it is read, as they refuse whoever comes with an older version. */
+  async function known(saved: Rec, sent: Rec): Promise<Rec> {
+    if (!saved.id) throw new RequestError('no id', 0, true)
+    if (!saved.version || saved.version !== sent.version) return saved
+    const reading = inTime(steps.readWhole(saved.id)) as Promise<Rec | undefined>
+    return (await whileStoring('正在保存...', reading).catch(() => undefined)) ?? saved
+  }
+
   async function save(leave: boolean, action?: Onward, extra: Partial<Rec> = {}): Promise<Outcome> {
     if (busy || steps.refuses() || status.value !== 'ready' || (!stores && action !== '流转')) return 'refused'
     if (uploading.value) {
@@ -78,8 +87,8 @@ export function useBillSaving(draft: Draft, steps: Steps) {
       // Somebody has moved the document on, and the form has said so
       if (dataForm.value[stateKey] !== state || status.value !== 'ready') return 'refused'
       await steps.settled()
-      const known = await earlier.outcome(leave, action)
-      if (known) return known
+      const outcome = await earlier.outcome(leave, action)
+      if (outcome) return outcome
       if (!(await allowed(action))) return 'refused'
       const copy = prepared(extra, action)
       // What `prepare` adds is reason enough to store a draft, but no approver writes what he has not touched
@@ -98,7 +107,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
       untold = true
       earlier.answered()
       if (leave) backToLists()
-      else await steps.take(saved)
+      else await steps.take(await known(saved, sent))
       return 'saved'
     } catch (error) {
       if (error instanceof PageLeft) return 'refused'

@@ -5,8 +5,9 @@ import { createAttempt, inTime } from '@/router/attempt'
 import { RequestError } from '@/router/axios'
 import { NEWEST_FIRST, useAdding } from '@/router/useAdding'
 import { getUserId } from '@/store/who'
-import { findLast } from '@/util/list'
+import { findLast, keysOf } from '@/util/list'
 import { COMPLETED, hasState } from '@/util/states'
+import { validatenull } from '@/util/validate'
 import type { AnyForm, Query } from '../define'
 import { differing } from './differing'
 import { copyOf, jsonOf, type Draft, type Rec } from './draft'
@@ -25,8 +26,11 @@ export function useBillStoring(draft: Draft, { readWhole, take }: BillLoading) {
 
   async function write(record: Rec): Promise<Rec> {
     const send = saveOrUpdate || (record.id ? client.putObj : client.addObj)
-    const saved: unknown = await whileStoring('正在保存...', send(record))
-    return { ...record, ...(typeof saved === 'object' && saved) }
+    const answer: unknown = await whileStoring('正在保存...', send(record))
+    const saved = { ...(typeof answer === 'object' && answer) } as Query
+    // Some services answer without the lines that they have stored
+    for (const key of keysOf(saved)) if (validatenull(saved[key]) && Array.isArray(record[key])) delete saved[key]
+    return { ...record, ...saved }
   }
 
   /** What an earlier try has completed is final: the form shows it so, and nothing is stored over it. */

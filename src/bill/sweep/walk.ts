@@ -24,12 +24,34 @@ let trouble: Trouble | undefined
 /** whether documents go through approval, whatever their menus say */
 let approval = false
 
+/** What a server may say to a save. */
+const savedAs: ((record: Query) => unknown)[] = [
+  (record) => Object.fromEntries(Object.entries(record).map(([key, one]) => [key, Array.isArray(one) ? null : one])),
+  (record) => record,
+  () => true,
+  () => null,
+]
+const isEmpty = (value: unknown): boolean => value === null || value === '' || (Array.isArray(value) && !value.length)
+const withoutEmpty = (_: string, value: unknown): unknown => (isEmpty(value) ? undefined : value)
+
+/** how the form is answered; what the walk asks for itself comes as it is */
+let manner: { api: string; saved: (record: Query) => unknown; leavesOut: boolean } | undefined
+
+async function told(url: string, { method }: RequestInit, answer: Response): Promise<Response> {
+  const reads = method === 'GET'
+  if (!manner || (reads ? !manner.leavesOut : !new URL(url, 'http://x').pathname.endsWith(manner.api))) return answer
+  const { code, data } = (await answer.json()) as { code: number; data?: Query }
+  if (reads) return new Response(JSON.stringify({ code, data }, withoutEmpty), answer)
+  return new Response(JSON.stringify({ code, data: data?.id ? manner.saved(data) : data }), answer)
+}
+
 export function tapWalk(): void {
   const { fetch } = globalThis
   globalThis.fetch = async (url, init) => {
     if (String(url).includes('getMenuProcessFunctionFlag'))
       return new Response(JSON.stringify({ code: 0, data: approval ? '0' : '1' }))
-    if (!trouble || (trouble.of === 'changes' && init?.method === 'GET') || trouble.after-- > 0) return fetch(url, init)
+    if (!trouble || (trouble.of === 'changes' && init?.method === 'GET') || trouble.after-- > 0)
+      return told(String(url), init ?? {}, await fetch(url, init))
     const { loses, staysDown } = trouble
     trouble = staysDown ? { after: 0, of: 'all', loses: 'request', staysDown } : undefined
     if (loses === 'answer') await fetch(url, init)
@@ -66,6 +88,7 @@ export async function walk(bill: AnyBill, folder: string, sample: string, seed: 
   const stateKey = bill.state ?? 'billStateId'
   const way: string[] = []
   approval = chance() < 0.4
+  const answers = { api: bill.api, saved: oneOf(savedAs), leavesOut: chance() < 0.5 }
 
   const idsNow = async () =>
     (await getPage<Query>(`${bill.api}/page`, { current: 1, size: 5000 })).records.map((row) => String(row.id))
@@ -83,6 +106,8 @@ export async function walk(bill: AnyBill, folder: string, sample: string, seed: 
   let page = topPage()
   /** what he has typed and not stored */
   const typed = new Map<string, string>()
+  /** how many lines each list has */
+  const lines = new Map<string, number>()
   /** what somebody else has written */
   let mark: string | undefined
   let wasFinal = false
@@ -90,11 +115,13 @@ export async function walk(bill: AnyBill, folder: string, sample: string, seed: 
   let outcome: unknown
 
   async function open(): Promise<void> {
+    manner = answers
     form = beginForm(bill, folder, id ? { operateType: wasFinal ? 'view' : 'edit', id } : { operateType: 'add' })
     page = topPage()
     ;({ sendOn } = inTopPage(() => useApproval(form)))
     form.sendsOnBy(() => void sendOn().catch(() => {}))
     for (let i = 0; form.status.value === 'loading' && i < 500; i++) await tick()
+    manner = undefined
   }
   function leave(): void {
     closeForms()
@@ -147,6 +174,12 @@ export async function walk(bill: AnyBill, folder: string, sample: string, seed: 
     id = added[0] ?? id
     const stored = id ? await get<Query>(`${bill.api}/${id}`) : undefined
     if (mark && stored?.walked !== mark) return 'what somebody else has written is gone'
+    for (const { key, kind } of form.columns) {
+      if (kind.is !== 'lines' || !stored) continue
+      const count = ((stored[key] as Query[] | null) ?? []).length
+      if (count < (lines.get(key) ?? 0)) return `${key} has lost lines`
+      lines.set(key, count)
+    }
     const isFinal = Boolean(stored) && String(stored![stateKey]) !== EDITING
     if (wasFinal && !isFinal) return 'what was final is a draft again'
     wasFinal = isFinal
@@ -174,6 +207,7 @@ export async function walk(bill: AnyBill, folder: string, sample: string, seed: 
   }, 1)
   try {
     await open()
+    await faultAfter('opens')
     for (let i = 0; i < 12; i++) {
       const possible = habits.flatMap(([often, name, when]) =>
         !when || when() ? Array<typeof name>(often).fill(name) : [],
@@ -188,9 +222,10 @@ export async function walk(bill: AnyBill, folder: string, sample: string, seed: 
           staysDown: chance() < 0.5,
         }
       way.push(name + (trouble ? ` (${JSON.stringify(trouble)})` : ''))
+      manner = answers
       const stuck = new Promise((done) => setTimeout(done, PATIENCE, STUCK))
       outcome = await Promise.race([steps[name](), stuck]).catch((error: Error) => error.message)
-      trouble = undefined
+      trouble = manner = undefined
       way[way.length - 1] += ` → ${String(outcome ?? '')}`
       const fault = outcome === STUCK ? `${name}, and that ${STUCK}` : await faultAfter(name)
       if (fault) return `${folder} (seed ${seed}): ${fault}\n  ${way.join('\n  ')}`
@@ -204,7 +239,7 @@ export async function walk(bill: AnyBill, folder: string, sample: string, seed: 
     return undefined
   } finally {
     clearInterval(agreeing)
-    trouble = undefined
+    trouble = manner = undefined
     leave()
   }
 }

@@ -65,10 +65,12 @@ export function usePagedList<R>(
       // What others have written meanwhile pushes rows that are here already onto the next page
       const fresh = first ? records : records.filter((row) => !rows.value.some((one) => isSame(one, row)))
       rows.value = first ? fresh : [...rows.value, ...fresh]
-      total.value = page?.total ?? rows.value.length
+      // Some services do not count: there a list ends with the page that brings nothing new
+      const count = Number(page?.total) || 0
+      total.value = count || rows.value.length
       arrived = pages > 1 ? Math.ceil(records.length / size) : current
-      const complete = page?.total !== undefined && rows.value.length >= page.total
-      state.value = !records.length || complete ? 'end' : 'more'
+      const complete = count ? rows.value.length >= count || !records.length : !fresh.length
+      state.value = complete ? 'end' : 'more'
     } catch (error) {
       if (mine !== run) return
       state.value = 'failed'
