@@ -42,7 +42,7 @@ export const logout = (body?: object) => del('/auth/token/logout', body)
 
 /** Confirm or refuse a web login whose QR code was scanned; 0 when the server went along. */
 const answerCode = (step: string) => async (params: Query) =>
-  (await request({ url: `/admin/qrcode/${step}`, method: 'get', params })).data.code
+  Number((await request({ url: `/admin/qrcode/${step}`, method: 'get', params })).data.code)
 export const scanned = answerCode('scanned')
 export const confirm = answerCode('confirm')
 export const cancelScanned = answerCode('cancel')

@@ -42,10 +42,13 @@ it.each([
   expect(useUserStore().currentMenu).toEqual(given)
 })
 
-it('lists a folder over the page in sight and leaves the current menu alone', () => {
+it.each([
+  ['a folder', { path: '' }],
+  ['a folder that has a path', { path: '/oa/seal', type: '9' }],
+])('lists %s over the page in sight and leaves the current menu alone', (_, folder) => {
   openMenu(menu('/oa/OaSeal/index'))
   const current = useUserStore().currentMenu
-  openMenu({ id: '9', name: '印章管理', path: '' })
+  openMenu({ id: '9', name: '印章管理', ...folder })
   expect(topPage()).toMatchObject({ path: '/views/oa/OaSeal/index', layers: [{ props: { folder: { id: '9' } } }] })
   expect(useUserStore().currentMenu).toEqual(current)
 })

@@ -6,15 +6,16 @@ import { GetAllRouter } from '@/store/session'
 import { useUserStore } from '@/store/user'
 import { getMenuObjByMenuPath } from '@/store/who'
 import FolderSheet from './menu/FolderSheet.vue'
+import { isFolder } from './menu/menus'
 
-type Menu = Pick<MenuNode, 'id' | 'name' | 'path'>
+type Menu = Pick<MenuNode, 'id' | 'name' | 'path'> & Partial<MenuNode>
 
 /** A menu may name a page of the web instead of one of ours, alone or behind a label: "驾驶舱|https://…" */
 const WEB = /^(?:[^|]*\|)?(https?:\/\/.+)$/i
 
-/** Opens what a menu stands for: a page of the app, a web page, or, where it has no path, a folder. */
+/** Opens what a menu stands for: a page of the app, a web page, or a folder, which may have a path, too. */
 export async function openMenu(menu: Menu): Promise<void> {
-  if (!menu.path) return openFolder(menu)
+  if (!menu.path || isFolder(menu)) return openFolder(menu)
   useUserStore().SET_MENU(menu)
   const src = WEB.exec(menu.path)?.[1]
   if (!src) return openPage(`/views${menu.path}`)

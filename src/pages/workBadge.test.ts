@@ -1,7 +1,9 @@
 import { beforeAll, expect, it, vi } from 'vitest'
 import { signIn } from '@/bill/testForm'
+import { tabBar } from '@/platform/tabBar'
 import { useClient } from '../../tests/client'
-import { waiting, watchWork } from './workBadge'
+import { WORK_CENTRE } from './tabs'
+import { tellWaiting, waiting, watchWork } from './workBadge'
 
 const client = useClient()
 beforeAll(() => signIn('zhoumin'))
@@ -13,4 +15,9 @@ it('counts for the next user, though the last one is still waiting for his answe
   await signIn('admin')
   watchWork()
   await expect.poll(() => Object.keys(waiting).toSorted()).toEqual(['approvalitems', 'task'])
+})
+
+it('adds up what a server has counted in texts, or not at all', () => {
+  tellWaiting(JSON.parse('{ "approvalitems": "6", "task": "2", "risk": null }'))
+  expect([tabBar.badges[WORK_CENTRE], waiting.risk]).toEqual(['8', 0])
 })

@@ -14,7 +14,8 @@ export const waiting = reactive<Waiting>({})
 
 /** The badge of the work centre's tab is the sum. */
 export function tellWaiting(news: Waiting): void {
-  Object.assign(waiting, news)
+  // A count may come as a text, or not at all
+  for (const [kind, count] of Object.entries(news)) waiting[kind as keyof Waiting] = Number(count) || 0
   setTabBadge(WORK_CENTRE, atMost99(Object.values(waiting).reduce((sum, one) => sum + one, 0)))
 }
 

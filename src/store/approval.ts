@@ -14,5 +14,5 @@ export async function getProcessFunction(): Promise<string | -1 | undefined> {
   const { currentMenu } = useUserStore()
   const menu = getMenuObjByMenuPath(currentMenu?.path || currentMenu?.routePath)
   if (!menu) return undefined
-  return sameCode(menu.fillInAndProcessFlag, '1') ? -1 : getMenuProcessFunctionFlag(menu.id)
+  return sameCode(menu.fillInAndProcessFlag, '1') ? -1 : ((await getMenuProcessFunctionFlag(menu.id)) ?? -1)
 }

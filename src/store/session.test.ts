@@ -94,6 +94,8 @@ it('knows after a restart that documents need approval, and never guesses', asyn
   await expect(getProcessFunction()).rejects.toThrow()
   await expect(getProcessFunction()).rejects.toThrow()
   expect(await getProcessFunction()).toBe('0')
+  client.backend.fault({ match: 'GET */getMenuProcessFunctionFlag', code: 0, data: null })
+  expect(await getProcessFunction()).toBe(-1)
   user.SET_MENU({ path: '/not/his/index' })
   expect(await getProcessFunction()).toBeUndefined()
 })

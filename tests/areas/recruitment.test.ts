@@ -22,11 +22,19 @@ const refuseOnce = () =>
 test('a talent is collected, invited, and talked to in one group', async () => {
   const [recruiter, talent] = await Promise.all([app.signedIn('fengyaqin'), app.signedIn('shilei')])
   await app.open(recruiter, '/views/hr/HrTalentsHighSeas/index')
-  await card(recruiter, '石磊').click()
-  for (const pressed of ['true', 'false']) {
+  for (const [view, pressed] of [
+    ['全部人才', 'true'],
+    ['我的收藏', 'false'],
+  ] as const) {
+    await top(recruiter).getByRole('tab', { name: view }).click()
+    await card(recruiter, '石磊').click()
     await button(recruiter, '收藏').click()
     await expect.poll(() => button(recruiter, '收藏').getAttribute('aria-pressed')).toBe(pressed)
+    await button(recruiter, '返回').click()
   }
+  await card(recruiter, '石磊').waitFor({ state: 'hidden' })
+  await top(recruiter).getByRole('tab', { name: '全部人才' }).click()
+  await card(recruiter, '石磊').click()
 
   await button(recruiter, '邀约面试').click()
   await choose(recruiter, '邀约日期')

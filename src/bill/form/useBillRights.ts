@@ -25,7 +25,7 @@ export function useBillRights({ bill, columns, dataForm, status, approvalSwitch,
   const course = computed(() => ({
     state: String(dataForm.value.billStateId ?? EDITING),
     approvalSwitch: approvalSwitch.value,
-    business: dataForm.value.business === true,
+    business: Boolean(dataForm.value.business),
   }))
   const inApproval = computed(() => bill.processDefKey !== false && billFormMixin.btnState(course.value))
 

@@ -303,6 +303,22 @@ describe('a decision', () => {
     expect(await record(document.id)).toEqual(['同意'])
   })
 
+  it('keeps the answers to its questions, though they do not come back with the stored opinion', async () => {
+    const question = { id: '1', reviewContent: '资质', reviewType: 1 }
+    const opinion = { match: 'GET /admin/SysApproval/*/*/*', code: 0, data: { id: '7', approvalDetails: [question] } }
+    client.backend.fault(opinion)
+    const { page } = await confirmed()
+    const answered = { commonWord: '2', approvalDetails: [{ ...question, reviewConclusion: '过期' }] }
+    Object.assign(page.dataForm.value, answered)
+    const data = { id: '7', commonWord: null, approvalDetails: null }
+    client.backend.fault({ match: 'PUT /admin/SysApproval', code: 0, data })
+    client.backend.fault({ ...acts, acts: false })
+    await expect(page.submit()).rejects.toThrow(Error)
+    await (await reopened()).submit()
+    const stored = client.sent.filter(({ call }) => call === 'PUT /api/admin/SysApproval')
+    expect(stored.map(({ body }) => JSON.parse(body!))).toMatchObject([answered, answered])
+  })
+
   it('that has arrived without an answer is not rewritten by a second thought', async () => {
     const { document, page } = await confirmed()
     client.backend.fault(acts)
@@ -452,6 +468,8 @@ describe('a decision', () => {
     user.userInfo = { ...writer, id: 'another' }
     const ofAnother = await reopened(address).finally(() => (user.userInfo = writer))
     expect(ofAnother.dataForm.value).toMatchObject(fresh)
+    const ofAnotherAction = await reopened(address.replace('=advance', '=back'))
+    expect(ofAnotherAction.dataForm.value).toMatchObject(fresh)
 
     const again = await reopened(address)
     expect(again.dataForm.value).toMatchObject({ commonWord: '2', approvalOpinion: '过磅单看不清' })

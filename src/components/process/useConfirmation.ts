@@ -58,7 +58,10 @@ export function useConfirmation() {
   let source: TaskSource
 
   const kept = keptWith(taskId)
-  const opinion = useOpinion({ mainId: dataId, taskId, nodeKey, nodeName }, kept.part<Written>('opinion'))
+  const opinion = useOpinion(
+    { mainId: dataId, taskId, nodeKey, nodeName },
+    kept.part<Written>(`${advanceType} opinion`),
+  )
   const nodes = useNextNodes(advanceType, taskId, kept.part<ChosenNodes>(`${advanceType} nodes`))
   const followUps = useFollowUps(kept, advanceType)
   const { taskList } = followUps

@@ -5,6 +5,7 @@ import type { SysApproval } from '@/api/types'
 import { createAttempt } from '@/router/attempt'
 import { getCurrPsmInfo } from '@/store/who'
 import { now } from '@/util/date'
+import { validatenull } from '@/util/validate'
 import type { Part } from './keptWith'
 import { AGREED, verdicts } from './verdicts'
 
@@ -71,7 +72,9 @@ export function useOpinion(task: Task, kept: Part<Written>) {
     const opinion = dataForm.value
     if (!anew && JSON.stringify(opinion) === stored) return
     const saved = await (opinion.id ? putObj(opinion) : first.run(() => addObj(opinion), renew))
-    dataForm.value = { ...opinion, ...saved }
+    // A server may answer without the questions, or without anything
+    const told = Object.entries(saved ?? {}).filter(([, value]) => !validatenull(value))
+    dataForm.value = { ...opinion, ...Object.fromEntries(told) }
     stored = JSON.stringify(dataForm.value)
   }
 

@@ -1,7 +1,8 @@
 import { computed, reactive, ref } from 'vue'
 import { toast, whileStoring } from '@/platform/dialog'
-import { findPage, tabs } from '@/platform/pages'
+import { findPage, tabs, topPage } from '@/platform/pages'
 import { socialAccount, type SocialProvider } from '@/platform/social'
+import { usePage } from '@/platform/usePage'
 import { RequestError } from '@/router/axios'
 import { NO_ANSWER, reasonOf } from '@/router/tellUnanswered'
 import { LoginBySocial, LoginByUsername, rememberedLogin } from '@/store/session'
@@ -9,6 +10,7 @@ import { useUserStore } from '@/store/user'
 import { chatReady } from '@/wfc'
 
 export function useLogin() {
+  const page = usePage()
   const user = useUserStore()
   const loginForm = reactive(rememberedLogin())
   const loginFlagType = ref(user.loginFlag)
@@ -36,6 +38,8 @@ export function useLogin() {
   async function socialLogin(provider: SocialProvider): Promise<void> {
     try {
       const code = await socialAccount(provider)
+      // Meanwhile he may have come in with his password
+      if (topPage() !== page) return
       await enter(LoginBySocial({ state: provider === 'weixin' ? 'WX_APP' : 'QQ_APP', code }))
     } catch (error) {
       toast(reasonOf(error) || '授权没有完成')

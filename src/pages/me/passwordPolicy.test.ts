@@ -2,14 +2,14 @@ import { expect, it } from 'vitest'
 import { readPolicy, refusalOf } from './passwordPolicy'
 
 const WRONG = '密码格式错误，请按照提示重新输入'
-const policyOf = (validatePasswordPolicy: string, validatePasswordLength: number | string) =>
-  readPolicy({ validatePasswordPolicy, validatePasswordLength, initPassword: 'Start 1' })
+const policyOf = (policy: string | number, validatePasswordLength: number | string) =>
+  readPolicy({ validatePasswordPolicy: policy as string, validatePasswordLength, initPassword: 'Start 1' })
 
 it.each([
   ['1,3', 12, '必须包含数字小写字母长度为6-12'],
   ['2,4', '6', '必须包含大写字母特殊字符~!@#$%^&*-长度为6'],
   ['', 20, '必须包含特殊字符~!@#$%^&*-长度为6-20'],
-  ['1', '', '必须包含数字'],
+  [1, '', '必须包含数字'],
   ['1', '八位', '必须包含数字'],
 ])('says what policy "%s" with at most %s characters asks for', (policy, most, summary) =>
   expect(policyOf(policy, most).summary).toBe(summary),

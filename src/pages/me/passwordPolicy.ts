@@ -1,4 +1,5 @@
 import type { PasswordRules } from '@/api/admin/user'
+import { inTexts } from '@/util/text'
 
 interface Test {
   text: string
@@ -26,7 +27,7 @@ const LEAST = 6
 
 /** A firm that has set no rules answers none. */
 export function readPolicy(rules: Partial<PasswordRules> | null): PasswordPolicy {
-  const { validatePasswordPolicy, validatePasswordLength, initPassword } = rules ?? {}
+  const { validatePasswordPolicy, validatePasswordLength, initPassword } = inTexts(rules ?? {})
   const most = Number(validatePasswordLength)
   const limited = most >= LEAST
   const kinds = (validatePasswordPolicy ?? '').split(',').map((code) => KINDS[code] ?? SPECIAL)

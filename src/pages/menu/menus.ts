@@ -31,7 +31,8 @@ export function useMenuHues(): (menu: Pick<MenuNode, 'path'>) => string | undefi
 }
 
 const FOLDER = '9'
-export const iconOf = ({ type }: Pick<MenuNode, 'type'>): string => (sameCode(type, FOLDER) ? 'i-folder' : 'i-doc')
+export const isFolder = ({ type }: Partial<MenuNode>): boolean => sameCode(type, FOLDER)
+export const iconOf = (menu: MenuNode): string => (isFolder(menu) ? 'i-folder' : 'i-doc')
 
 /** On the phone a register is looked at, not kept. */
 export const filer = (name: string): string => name.replace(/登记$/, '台账').replace(/维护$/, '查看')

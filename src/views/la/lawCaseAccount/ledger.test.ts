@@ -44,18 +44,19 @@ it('sends what was ticked with the next request, and resets to how it opened', a
 })
 
 it.for([
-  [false, -51, 2000, true],
-  [false, -50, 100, false],
-  [false, -200, 2001, false],
-  [true, 50, 100, true],
-  [true, 51, 100, false],
-] as const)('drawer open: %s; after a swipe of %i px in %i ms: %s', async ([before, px, ms, after]) => {
+  [false, -51, 50, 2000, true],
+  [false, -51, 52, 100, false],
+  [false, -50, 0, 100, false],
+  [false, -200, 0, 2001, false],
+  [true, 50, 0, 100, true],
+  [true, 51, 0, 100, false],
+] as const)('drawer open: %s; after a swipe by %i, %i px in %i ms: %s', async ([before, x, y, ms, after]) => {
   const { drawer, touchStart, touchEnd } = await open()
-  const touch = (clientX: number, timeStamp: number) =>
-    ({ changedTouches: [{ clientX }], timeStamp }) as unknown as TouchEvent
+  const touch = (clientX: number, clientY: number, timeStamp: number) =>
+    ({ changedTouches: [{ clientX, clientY }], timeStamp }) as unknown as TouchEvent
   drawer.value = before
-  touchStart(touch(300, 10))
-  touchEnd(touch(300 + px, 10 + ms))
+  touchStart(touch(300, 400, 10))
+  touchEnd(touch(300 + x, 400 + y, 10 + ms))
   expect(drawer.value).toBe(after)
 })
 

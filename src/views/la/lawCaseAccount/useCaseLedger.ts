@@ -64,9 +64,10 @@ export function useCaseLedger(bill: AnyBill) {
     void rows.list.restart()
   }
 
-  let touched = { x: 0, time: 0 }
+  let touched = { x: 0, y: 0, time: 0 }
   const touchOf = ({ changedTouches, timeStamp }: TouchEvent) => ({
     x: changedTouches[0]?.clientX ?? 0,
+    y: changedTouches[0]?.clientY ?? 0,
     time: timeStamp,
   })
 
@@ -90,8 +91,11 @@ export function useCaseLedger(bill: AnyBill) {
     },
     touchStart: (event: TouchEvent): void => void (touched = touchOf(event)),
     touchEnd(event: TouchEvent): void {
-      const { x, time } = touchOf(event)
-      if (time - touched.time <= SWIPE.time && Math.abs(x - touched.x) > SWIPE.length) drawer.value = x < touched.x
+      const { x, y, time } = touchOf(event)
+      const across = Math.abs(x - touched.x)
+      // A thumb that scrolls drifts sideways, too
+      const scrolls = Math.abs(y - touched.y) > across
+      if (!scrolls && time - touched.time <= SWIPE.time && across > SWIPE.length) drawer.value = x < touched.x
     },
   }
 }

@@ -34,6 +34,12 @@ test.each([
   expect(stack.pages[0]?.path).toBe(path)
 })
 
+test('a task that a risk warning asks for is named in plain words', () => {
+  const notice = { title: '风险预警', desc: '<p>成本<b>超支</b></p>' }
+  onClickRichNotification(Object.assign(new RichNotificationMessageContent(), notice))
+  expect(stack.pages.at(-1)?.options.data).toBe('成本超支')
+})
+
 test.each([
   ['in the post that has to act', '2', '2'],
   ['in his own post when that is none of his', '3', '1'],

@@ -5,6 +5,7 @@ import { readExtra } from '@/pages/conversation/readExtra'
 import { openNotice, openNoticePage } from '@/components/list/openNotice'
 import { readAddress } from '@/platform/address'
 import { openPage } from '@/platform/pages'
+import { plainText } from '@/util/plainText'
 import type { RichNotificationMessageContent } from '@/wfc/messages'
 
 /** A task as its notice tells of it. */
@@ -80,7 +81,8 @@ const openers = new Map<string, Opener>([
   ],
   [
     '风险预警',
-    ({ extra, desc }) => openPage(TASK, { operateType: 'add', id: readExtra<RiskNote>(extra)?.id, data: desc }),
+    ({ extra, desc }) =>
+      openPage(TASK, { operateType: 'add', id: readExtra<RiskNote>(extra)?.id, data: plainText(desc) }),
   ],
 ])
 
