@@ -237,7 +237,7 @@ it('the type of an acceptance brings its items, and all of them need a conclusio
   expect([form.linesOf('details'), await refused()]).toEqual([[], false])
 })
 
-it('another type of acceptance keeps what was found of the items that stay', async () => {
+it('another type of acceptance keeps what was found of the items that stay, and the former one has all of it again', async () => {
   const form = await begin('AcceptanceCheck')
   const conclusion = (mainId: string, words: string) =>
     post<Row>('/pmsafe/SeDeviceConclusion', { mainId, conclusion: words, state: '1' })
@@ -263,6 +263,15 @@ it('another type of acceptance keeps what was found of the items that stay', asy
   client.backend.fault({ match: 'GET */acceptancetype', code: 1 })
   await fill(form, { acceptanceType: '0' })
   expect(form.dataForm.value).toMatchObject({ acceptanceType: '', details: kept })
+  client.backend.clearFaults()
+
+  form.linesOf('details')[2]!.remarks = '复查'
+  await choose('0', 7, ['基础', '限位', '接地'])
+  expect(form.linesOf('details')).toEqual([
+    { inspectName: '基础', inspectConclusion: passed.id, remarks: '复查' },
+    { inspectName: '限位', inspectConclusion: mended.id, remarks: '已查' },
+    { inspectName: '接地', inspectConclusion: passed.id, remarks: '已查' },
+  ])
 })
 
 it.each<[Query, string[]]>([

@@ -133,10 +133,15 @@ it.each<[string, AnyBill, string, string]>([
   client.backend.fault({ match: 'GET */getMaxInStockNum', code: 0, data: { allowInStockMaxNum: 8 } })
   const form = await openForm(bill, path)
   fill(form, { contractId: '1' })
-  form.changeLines('details', [{ orderDetailId: '7', aspect: '盘条', [counted]: '3' }])
+  // Two that were typed on the web come from no order
+  form.changeLines('details', [
+    { [counted]: '1' },
+    { orderDetailId: '7', aspect: '盘条', [counted]: '3' },
+    { [counted]: '2' },
+  ])
   const taken = { id: '7', aspect: '直条', number: '8' }
   await Promise.all([form.addLines('details', '选择物资'), answerPicker([{ id: '7', taken }])])
-  expect(form.linesOf('details').map((line) => String(line[counted]))).toEqual([expected])
+  expect(form.linesOf('details').map((line) => String(line[counted]))).toEqual(['1', '2', expected])
 })
 
 it.each([material, concrete])('has no date but that of the receipt: %#', async (bill) => {
