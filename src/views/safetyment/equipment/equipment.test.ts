@@ -198,15 +198,18 @@ it.each(['Stopwork', 'ConstructionMission'])('a new %s that is left untouched is
   expect(await (await begin(kind)).saveData(true)).toBe('unchanged')
 })
 
-it.each(['', null])('a document that is prepared with an id and the date %j is stored as it shows', async (date) => {
-  const { id, deviceMobilizationId } = await sampleIn('Stopwork', '0')
-  const data = await put<Row>(billOf('Stopwork').api, { id, stopworkDate: date })
-  client.backend.fault({ match: 'GET */mobilization/*', code: 0, data })
-  const form = await open('Stopwork', { operateType: 'add', deviceMobilizationId })
-  expect(form.dataForm.value.stopworkDate).toBe(today())
-  await form.saveData(false)
-  expect(await stored(form.bill.api, id)).toMatchObject({ stopworkDate: today() })
-})
+it.each(['', null])(
+  'a document that is prepared with an id, the date %j and no state is stored as it shows',
+  async (date) => {
+    const { id, deviceMobilizationId } = await sampleIn('Stopwork', '0')
+    const data = await put<Row>(billOf('Stopwork').api, { id, stopworkDate: date })
+    client.backend.fault({ match: 'GET */mobilization/*', code: 0, data: { ...data, billStateId: null } })
+    const form = await open('Stopwork', { operateType: 'add', deviceMobilizationId })
+    expect(form.dataForm.value.stopworkDate).toBe(today())
+    await form.saveData(false)
+    expect(await stored(form.bill.api, id)).toMatchObject({ stopworkDate: today() })
+  },
+)
 
 it('the type of an acceptance brings its items, and all of them need a conclusion', async () => {
   const form = await begin('AcceptanceCheck')
