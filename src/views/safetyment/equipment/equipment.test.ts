@@ -269,6 +269,7 @@ it('another type of acceptance keeps what was found of the items that stay, and 
   client.backend.clearFaults()
 
   form.linesOf('details')[2]!.remarks = '复查'
+  await choose('1', 7, ['限位', '基础'])
   await choose('0', 7, ['基础', '限位', '接地'])
   expect(form.linesOf('details')).toEqual([
     { inspectName: '基础', inspectConclusion: passed.id, remarks: '复查' },

@@ -34,39 +34,42 @@ function takeOut(lines: CheckLine[], item: CheckLine): CheckLine | undefined {
   return place < 0 ? undefined : lines.splice(place, 1)[0]
 }
 
-/** The type that a record's lines follow, the lines as it brought them, and what was found under others before */
+/** The type that a record's lines follow, the lines as it brought them, and what the types before it have left behind */
 interface Course {
   type: string
   brought: string[]
-  replaced: Record<string, Found>
+  left: Record<string, Found>
 }
 const courses = new WeakMap<At['came'], Course>()
 
-/**
- * The lines become the items of the type. One that was there before keeps what was found. Under a type that is chosen
- * again, those that nobody has touched since are as they were.
- */
+/** What was left behind, but for the items that the user has filled in since. */
+function stillLeft({ brought, left }: Course, details: CheckLine[]): Course['left'] {
+  const filled = new Set(details.filter((line) => !brought.includes(JSON.stringify(line))).map(itemOf))
+  const rest = ({ details, ...found }: Found) => ({
+    ...found,
+    details: details.filter((line) => !filled.has(itemOf(line))),
+  })
+  return Object.fromEntries(Object.entries(left).map(([type, found]) => [type, rest(found)]))
+}
+
+/** The lines become the items of the type. One that was there before, or under this type, keeps what was found. */
 async function takeItems(record: Acceptance, asked: Awaited<ReturnType<typeof askedOf>>, { came }: At): Promise<void> {
   const { acceptanceType, details } = record
   const inspectId = asked?.inspectId ? String(asked.inspectId) : record.inspectId
-  const { type, brought, replaced } = courses.get(came) ?? {
-    type: String(came.acceptanceType),
-    brought: [],
-    replaced: {},
-  }
+  const course = courses.get(came) ?? { type: String(came.acceptanceType), brought: [], left: {} }
+  const left = stillLeft(course, details)
   const [present, past] = await Promise.all([
     reconcluded(record, inspectId),
-    reconcluded(replaced[acceptanceType] ?? { details: [] }, inspectId),
+    reconcluded(left[acceptanceType] ?? { details: [] }, inspectId),
   ])
-  const touched = new Set(present.filter((_, place) => !brought.includes(JSON.stringify(details[place]))))
   record.details = (asked?.details ?? []).map((item) => {
     const [now, before] = [takeOut(present, item), takeOut(past, item)]
-    return (now && touched.has(now) ? now : (before ?? now)) ?? item
+    return before ?? now ?? item
   })
   courses.set(came, {
     type: acceptanceType,
     brought: record.details.map((line) => JSON.stringify(line)),
-    replaced: { ...replaced, [type]: { inspectId: record.inspectId, details } },
+    left: { ...left, [course.type]: { inspectId: record.inspectId, details } },
   })
   if (inspectId) record.inspectId = inspectId
 }
