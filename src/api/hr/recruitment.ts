@@ -106,6 +106,7 @@ export interface Resume {
   visibleContent: string
   personalJobDescription: string
   attachment: string
+  createTime?: string
 }
 
 export const getPostings = (query: Query) => postPage<Posting>('/hr/HrPlanRecruit/getRecruitmentList', query)

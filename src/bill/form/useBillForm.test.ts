@@ -512,6 +512,14 @@ describe('a pick', () => {
     expect(form.dataForm.value.remark).toBe('')
   })
 
+  it('tells two people of one name apart, though somebody else was picked between them', async () => {
+    const rows = [...'甲乙甲'].map((name, place) => ({ name, personId: String(place) }))
+    const borrower = picker<Query>(async () => rows.shift(), 'name', { borrowerId: 'personId' })('借用人')
+    const form = await openForm({ api, objOpt: { borrower } } as AnyBill, path)
+    while (rows.length) await form.openPick(form.columns[0]!)
+    expect(form.dataForm.value).toMatchObject({ borrower: '甲', borrowerId: '2' })
+  })
+
   it('stays when what follows from it fails, and is waited for by a save', async () => {
     const after = async (record: { signPerson: string; projectId: string }) => {
       record.signPerson = (await stored<BillRecord>(api, record.projectId)).remark

@@ -65,6 +65,6 @@ export function useFormerChoices({ bill, columns, dataForm }: Draft, { at }: Bil
 
 /** The key by which one choice is told from another: the id that comes with the name, where one does. */
 export const identityOf = ({ copy }: PickKind, values: Query): string | undefined =>
-  ['id', 'userId', 'orgId', 'creditCode']
+  ['id', 'userId', 'orgId', 'creditCode', 'personId']
     .flatMap((from) => Object.keys(copy).filter((to) => copy[to] === from))
     .find((to) => values[to])

@@ -1,11 +1,14 @@
 import Decimal from 'big.js'
 import { inputNumber } from '@/util/money'
 
+/** A Chinese keyboard may write "１２．５", or "。" for the point. */
+const inAscii = (text: string): string =>
+  text.replace(/[！-～]/g, (one) => String.fromCharCode(one.charCodeAt(0) - 0xfee0)).replace(/。/g, '.')
+
 /** What stays of a text while it is typed: one number, cut to the digits of the format. */
 export function typedAmount(text: string, format: string): string {
   const [whole, places] = format.split('-').map(Number)
-  // "。" is the point of a Chinese keyboard
-  const [integer = '', ...fraction] = text.replace(/[。．]/g, '.').split('.')
+  const [integer = '', ...fraction] = inAscii(text).split('.')
   const start = inputNumber(integer).slice(0, whole)
   return fraction.length ? `${start}.${fraction.join('').replace(/\D/g, '').slice(0, places)}` : start
 }

@@ -1,5 +1,5 @@
 /** A bond for a bid or for the performance of a contract, given as a deposit or as a letter of guarantee. */
-import type { Form, List, RecordOf } from '@/bill/define'
+import type { At, Form, List, RecordOf } from '@/bill/define'
 import { amount, code, date, fillable, long, nameWithId, pmcommon, project, whether } from '@/bill/kinds'
 
 export const fields = {
@@ -39,6 +39,10 @@ export const form = {
     returnTime: asDeposit,
     mode: asGuarantee,
     term: asGuarantee,
-    oppositeName: { required: ({ ourPosition }: Bond) => ourPosition === '0' },
+    oppositeName: {
+      required: ({ ourPosition }: Bond) => ourPosition === '0',
+      // What was typed can be taken out again, whatever our position is by then
+      editable: (_: Bond, { editable, gaps }: At) => editable && gaps.has('oppositeName'),
+    },
   },
 } satisfies Form<Bond>

@@ -54,7 +54,7 @@ export function usePayment({ due, store }: Payable) {
   }))
 
   async function readClosingDays(): Promise<void> {
-    closingDays.value = (await fetchList()).records[0]?.businessClosureDate || closingDays.value
+    closingDays.value = String((await fetchList()).records[0]?.businessClosureDate || closingDays.value)
   }
   let reading: Promise<unknown> | undefined
   /** When the closing days cannot be read anew, those read before still serve. */

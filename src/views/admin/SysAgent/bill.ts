@@ -71,7 +71,7 @@ export default defineBill({
       label: '查询范围',
       of: { 有效代理: { entityExt: { state: [1] } }, 查询全部: { entityExt: { state: [1, 2] } } },
     },
-    card: [(row) => `委托人 : ${row.clientPsmName}`, (row) => `代理人 : ${row.agentPsmName}`],
+    card: [(_, show) => `委托人 : ${show('clientPsmName')}`, (_, show) => `代理人 : ${show('agentPsmName')}`],
     tags: ['state', 'stopTime'],
     add: true,
   },

@@ -44,6 +44,6 @@ export default defineBill({
     required: ['person', 'isIdentityChange', 'contractType', 'contractStarteDate', 'isTrial'],
     rules: { ...termRule, ...trialRules },
     periods: [['trialStarteDate', 'trialEndDate']],
-    changes: { ...agreedChanges, attributeId: { clears: ['laborDispatchUnit'] } },
+    changes: agreedChanges,
   },
 })

@@ -52,6 +52,6 @@ export default defineBill({
     ],
     rules: { ...dispatchRule, ...termRule, ...trialRules },
     periods: [['trialStarteDate', 'trialEndDate']],
-    changes: { ...agreedChanges, attributeId: { clears: ['laborDispatchUnit'] } },
+    changes: agreedChanges,
   },
 })

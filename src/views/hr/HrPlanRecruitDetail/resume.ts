@@ -3,7 +3,7 @@ import { getNotes, putNotes, setNotes, type Resume } from '@/api/hr/recruitment'
 import { tellUnanswered } from '@/router/tellUnanswered'
 import { byKeys, useAdding } from '@/router/useAdding'
 import { getCurrPsmInfo } from '@/store/who'
-import { today } from '@/util/date'
+import { now, today } from '@/util/date'
 import { sender } from '../recruitment/sender'
 
 const [OWN, DELIVERED] = [0, 1]
@@ -60,7 +60,7 @@ export async function readResume(
   if (operateType === 'view' && postingId) return first({ dataType: DELIVERED, mainId: postingId })
   const own = (await first({ dataType: OWN })) ?? prefilled(learn)
   return operateType === 'add' && postingId
-    ? { ...own, id: '', dataType: DELIVERED, mainId: postingId }
+    ? { ...own, id: '', createTime: now(), dataType: DELIVERED, mainId: postingId }
     : { ...own, dataType: OWN, mainId: '' }
 }
 

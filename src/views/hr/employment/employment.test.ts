@@ -297,6 +297,25 @@ it.each<[string, Query, [string, string][], Query]>([
     ],
     { attributeId: '1', laborDispatchUnit: '2' },
   ],
+  [
+    'an agency that was chosen before its kind of employee',
+    { attributeId: '', laborDispatchUnit: '' },
+    [
+      ['laborDispatchUnit', '2'],
+      ['attributeId', '1'],
+    ],
+    { attributeId: '1', laborDispatchUnit: '2' },
+  ],
+  [
+    'an agency that was chosen under a mistaken kind',
+    { attributeId: '1', laborDispatchUnit: '2' },
+    [
+      ['attributeId', '0'],
+      ['laborDispatchUnit', '3'],
+      ['attributeId', '1'],
+    ],
+    { attributeId: '1', laborDispatchUnit: '3' },
+  ],
 ])('%s leaves a contract as it is answered', async (_, came, answers, left) => {
   for (const bill of [sign, batch]) {
     const form = await opened(bill, came)

@@ -9,12 +9,11 @@ const DISPATCHED = '1'
 
 export const hasTerm = ({ contractType }: { contractType: string }): boolean => contractType === FIXED_TERM
 const onTrial = ({ isTrial }: { isTrial: string }): boolean => isTrial === YES
+const isDispatched = ({ attributeId }: { attributeId: string }): boolean => attributeId === DISPATCHED
 
 export const termRule = { termOfContract: { required: hasTerm } }
 export const trialRules = { trialStarteDate: { required: onTrial }, trialEndDate: { required: onTrial } }
-export const dispatchRule = {
-  laborDispatchUnit: { required: ({ attributeId }: { attributeId: string }) => attributeId === DISPATCHED },
-}
+export const dispatchRule = { laborDispatchUnit: { required: isDispatched } }
 export const rehireRule = { restartDate: { required: ({ isRestart }: { isRestart: string }) => isRestart === YES } }
 
 type Duration = Record<'termOfContract' | 'contractStarteDate' | 'contractEndDate', string>
@@ -56,7 +55,8 @@ export const endsWithTerm = {
   },
 }
 
-type Agreed = Duration & Record<'contractType' | 'isTrial' | 'trialStarteDate' | 'trialEndDate', string>
+type Choice = 'contractType' | 'isTrial' | 'attributeId'
+type Agreed = Duration & Record<Choice | 'trialStarteDate' | 'trialEndDate' | 'laborDispatchUnit', string>
 /** An end that was agreed stays; one that came empty follows from the term. */
 function fillEnd(record: Agreed, { gaps }: At): void {
   if (gaps.has('contractEndDate')) record.contractEndDate = hasTerm(record) ? getContractEndDate(record) : ''
@@ -75,4 +75,9 @@ export const agreedChanges = {
   isTrial: {
     after: (record: Agreed, at: At) => keepWhere(onTrial(record), record, at, ['trialStarteDate', 'trialEndDate']),
   },
+  attributeId: {
+    after: (record: Agreed, at: At) => keepWhere(isDispatched(record), record, at, ['laborDispatchUnit']),
+  },
+  // One that is chosen meanwhile takes the place of the one that was emptied
+  laborDispatchUnit: { after: (_: Agreed, { came }: At) => void delete emptied.get(came)?.laborDispatchUnit },
 }

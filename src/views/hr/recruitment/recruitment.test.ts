@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, expect, it } from 'vitest'
-import { post } from '@/api/client'
+import { post, put } from '@/api/client'
 import type { Talent } from '@/api/hr/recruitment'
 import { columnsIn } from '@/bill/columns'
 import { closeForms, openForm, signIn } from '@/bill/testForm'
@@ -94,7 +94,9 @@ it('begins a first résumé even when the personnel files do not answer', async 
 
 it('never turns the own résumé into a delivered one', async () => {
   const { id } = await post<{ id: string }>('/hr/HrResumeContent', { userId: getCurrPsmInfo()?.userId, dataType: 0 })
-  expect(await readResume('add', '42')).toMatchObject({ id: '', dataType: 1, mainId: '42' })
+  await put('/hr/HrResumeContent', { id, createTime: '2020-01-01 08:00:00' })
+  const createTime = expect.not.stringContaining('2020')
+  expect(await readResume('add', '42')).toMatchObject({ id: '', dataType: 1, mainId: '42', createTime })
   expect(await readResume('edit', '42')).toMatchObject({ id, dataType: 0, mainId: '' })
   expect(await readResume('view', '42')).toBeUndefined()
 })

@@ -6,7 +6,8 @@ import { monthly, soFar } from '../officeContract/accounts'
 import { contractSum, named } from '../officeContract/fields'
 import { stillToCollect } from '../officeContract/figures'
 
-const months = periodMonths.map(({ value, label }) => ({ value, label: `${label}月` }))
+// The period is put together from what they are called: "2026-03"
+const months = periodMonths.map(({ value }) => ({ value, label: value }))
 const chosen = { visible: whileEditable, required: true }
 
 export default defineBill({

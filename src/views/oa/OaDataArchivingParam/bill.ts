@@ -19,7 +19,7 @@ export default defineBill({
     orderBy: [],
     smartNames: ['archiveName', 'createUser', 'createTime'],
     filterTypes: filteredBy('archiveId'),
-    card: ['archiveName', ({ createUser, createTime }) => `${createUser} ${createTime}`],
+    card: ['archiveName', ({ createUser, createTime }) => [createUser, createTime].filter(Boolean).join(' ')],
     tags: ['archiveType'],
     stamp: false,
     open: ({ archiveName }) => ({ archiveName, operateType: undefined }),

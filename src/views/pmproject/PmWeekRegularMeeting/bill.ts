@@ -81,7 +81,7 @@ export default defineBill({
           schedule: {
             // Approval takes any progress
             valid: (line, _, { approval }) => approval || isPercentage(line),
-            message: `${NO_PERCENTAGE}，请在网页端修改`,
+            message: NO_PERCENTAGE,
           },
           practicalStartTime: { required: (line) => isDone(line) || Boolean(line.practicalEndTime) },
           practicalEndTime: { required: isDone },

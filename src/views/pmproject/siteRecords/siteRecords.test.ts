@@ -268,10 +268,10 @@ describe('weekly meetings', () => {
 
   it.each(['05', '101', '50.5', '-1'])('with the progress %j are refused unasked, but approved', async (schedule) => {
     const form = await withTask({ schedule })
-    expect([await form.submitHandle(), overlays.toast, form.missed.value]).toEqual([
+    expect([await form.submitHandle(), overlays.toast, form.errors.value]).toEqual([
       'refused',
       '进度取值0-100',
-      ['pmCompletionWeekConditionList.0.schedule'],
+      { 'pmCompletionWeekConditionList.0.schedule': '进度取值0-100\n此处不能修改，请在网页端修改' },
     ])
     const approved = await openForm(weekly, WITH_APPROVAL, { id: form.dataForm.value.id })
     expect((await approved.start()).cancel).toBe(false)

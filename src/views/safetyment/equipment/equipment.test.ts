@@ -198,15 +198,18 @@ it.each(['Stopwork', 'ConstructionMission'])('a new %s that is left untouched is
   expect(await (await begin(kind)).saveData(true)).toBe('unchanged')
 })
 
-it.each(['', null])('a document that is prepared with an id and the date %j is stored as it shows', async (date) => {
-  const { id, deviceMobilizationId } = await sampleIn('Stopwork', '0')
-  const data = await put<Row>(billOf('Stopwork').api, { id, stopworkDate: date })
-  client.backend.fault({ match: 'GET */mobilization/*', code: 0, data })
-  const form = await open('Stopwork', { operateType: 'add', deviceMobilizationId })
-  expect(form.dataForm.value.stopworkDate).toBe(today())
-  await form.saveData(false)
-  expect(await stored(form.bill.api, id)).toMatchObject({ stopworkDate: today() })
-})
+it.each(['', null])(
+  'a document that is prepared with an id, the date %j and no state is stored as it shows',
+  async (date) => {
+    const { id, deviceMobilizationId } = await sampleIn('Stopwork', '0')
+    const data = await put<Row>(billOf('Stopwork').api, { id, stopworkDate: date })
+    client.backend.fault({ match: 'GET */mobilization/*', code: 0, data: { ...data, billStateId: null } })
+    const form = await open('Stopwork', { operateType: 'add', deviceMobilizationId })
+    expect(form.dataForm.value.stopworkDate).toBe(today())
+    await form.saveData(false)
+    expect(await stored(form.bill.api, id)).toMatchObject({ stopworkDate: today() })
+  },
+)
 
 it('the type of an acceptance brings its items, and all of them need a conclusion', async () => {
   const form = await begin('AcceptanceCheck')
@@ -237,7 +240,7 @@ it('the type of an acceptance brings its items, and all of them need a conclusio
   expect([form.linesOf('details'), await refused()]).toEqual([[], false])
 })
 
-it('another type of acceptance keeps what was found of the items that stay', async () => {
+it('another type of acceptance keeps what was found of the items that stay, and the former one has all of it again', async () => {
   const form = await begin('AcceptanceCheck')
   const conclusion = (mainId: string, words: string) =>
     post<Row>('/pmsafe/SeDeviceConclusion', { mainId, conclusion: words, state: '1' })
@@ -263,6 +266,16 @@ it('another type of acceptance keeps what was found of the items that stay', asy
   client.backend.fault({ match: 'GET */acceptancetype', code: 1 })
   await fill(form, { acceptanceType: '0' })
   expect(form.dataForm.value).toMatchObject({ acceptanceType: '', details: kept })
+  client.backend.clearFaults()
+
+  form.linesOf('details')[2]!.remarks = '复查'
+  await choose('1', 7, ['限位', '基础'])
+  await choose('0', 7, ['基础', '限位', '接地'])
+  expect(form.linesOf('details')).toEqual([
+    { inspectName: '基础', inspectConclusion: passed.id, remarks: '复查' },
+    { inspectName: '限位', inspectConclusion: mended.id, remarks: '已查' },
+    { inspectName: '接地', inspectConclusion: passed.id, remarks: '已查' },
+  ])
 })
 
 it.each<[Query, string[]]>([

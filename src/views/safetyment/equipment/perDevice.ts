@@ -6,6 +6,7 @@ import { coded, whileEditable, withoutRecords } from '@/bill/rules'
 import { toast } from '@/platform/dialog'
 import { RequestError } from '@/router/axios'
 import { MISSING } from '@/util/prompt'
+import { EDITING } from '@/util/states'
 import { device, deviceData, deviceList, type DeviceFields } from './device'
 
 interface Kind<F extends Fields, R = RecordOf<F & DeviceFields>> {
@@ -59,7 +60,7 @@ function formOf(kind: Kind<Fields, Query>, objOpt: Fields): AnyForm {
       const prepared = await client.getObj(id)
       // It may come with an id already, and without a creator nobody could fill it in
       const creator = !prepared?.createUserId && { createUser: post.user, createUserId: post.userId }
-      if (prepared) return { ...prepared, ...creator }
+      if (prepared) return { ...prepared, billStateId: prepared.billStateId || EDITING, ...creator }
       const refusal = `当前设备存在未完成的单据，无法新建${called}`
       toast(refusal, 3000)
       throw new RequestError(refusal, 200)

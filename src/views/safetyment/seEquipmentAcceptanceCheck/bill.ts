@@ -30,7 +30,7 @@ export default perDevice({
       details: { ...concluded, rules: { inspectConclusion: { required: (_line, _record, { editable }) => editable } } },
     },
     // What was found meanwhile would be found of the former type's items
-    changes: { acceptanceType: { after: (record) => whileLoading('正在加载...', followType(record)) } },
-    checks: [(record, { editable }) => !editable || hasItems(record)],
+    changes: { acceptanceType: { after: (record, at) => whileLoading('正在加载...', followType(record, at)) } },
+    checks: [(record, at) => !at.editable || hasItems(record, at)],
   },
 })

@@ -33,7 +33,12 @@ const devicePage = defineBill({
     tabs: (usual, _, { page }) => (page.approved ? { ...usual, 审批记录: 'approval' } : usual),
     sections: { 设备信息: 'deviceModel' },
     rules: { rectificationData: { visible: ({ rectificationData }) => Boolean(rectificationData) } },
-    actions: { 备案登记: { visible: mayFile, run: ({ id }, { open, mode }) => open({ operateType: mode, id }) } },
+    actions: {
+      备案登记: {
+        visible: mayFile,
+        run: ({ id }, { open, mode, query }) => open({ operateType: mode, id: id || query.id }),
+      },
+    },
   },
 })
 

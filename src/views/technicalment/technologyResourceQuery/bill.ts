@@ -22,7 +22,7 @@ export default defineBill({
     filterTypes: filteredBy('billStateId', 'urgencyId'),
     query: { billStateId: RELEASED },
     fields: { createTime: date('填报时间') },
-    card: [({ resourcesName }) => `项目名称 :${resourcesName}`, ['createUser', 'createTime']],
+    card: [(_, show) => `项目名称 :${show('resourcesName')}`, ['createUser', 'createTime']],
     tags: ['resourcesType'],
     stamp: false,
     open: ({ resourcesName }) => ({ resourcesName, operateType: undefined }),

@@ -23,8 +23,8 @@ export default defineBill({
     smartNames: ['address', 'budgetAmount'],
     filterTypes: filteredBy('billStateId', 'whetherAksPayment'),
     card: [
-      [({ dept }) => `部门 : ${dept}`, 'address'],
-      [({ reason }) => `理由 : ${reason}`, 'createUser'],
+      [(_, show) => `部门 : ${show('dept')}`, 'address'],
+      [(_, show) => `理由 : ${show('reason')}`, 'createUser'],
     ],
     add: true,
   },

@@ -23,8 +23,8 @@ interface PlanCost {
   planCostAccountTreeList?: Account[] | null
 }
 /** A tree of accounts comes from the server; its lowest accounts take its place, and go back under both names. */
-const withAccounts = (planCost: PlanCost): object => {
-  const { planCostAccountTreeList: tree } = planCost
+const withAccounts = (planCost: PlanCost | null): object | null => {
+  const tree = planCost?.planCostAccountTreeList
   if (!tree) return planCost
   const accountList = accountsOf(tree)
   return { ...planCost, planCostAccountTreeList: accountList, accountList }

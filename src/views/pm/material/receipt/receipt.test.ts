@@ -119,6 +119,19 @@ it('knows orders and delivery notes by texts, also when they come as numbers', a
   expect([await deliveredLines(['1']), await notesOf(['11'])]).toMatchObject([[known], ['11']])
 })
 
+it('offers the other orders and notes when the lines of one are refused', async () => {
+  const subject = { id: '', projectId: '1', contractId: '1', contractTypeId: '2' }
+  for (const match of ['GET */inStockList', 'GET */getMainDeliveryList'])
+    client.backend.fault({ match, code: 0, data: [{ id: 1 }, { id: 2 }] })
+  for (const match of ['GET */detail/list', 'GET */getDetailDeliveryList']) {
+    client.backend.fault({ match, times: 1, code: 1 })
+    client.backend.fault({ match, code: 0, data: [{ id: 7, isStop: 1, number: 2, completeNumber: 0 }] })
+  }
+  const counts = (sources: { lines: unknown[] }[]) => sources.map(({ lines }) => lines.length).sort()
+  expect(counts(await openOrders(purchaseOrders, subject, ''))).toEqual([0, 1])
+  expect(counts(await deliveryNotes(subject, ''))).toEqual([0, 1])
+})
+
 it('names the greatest quantity as people write it', () =>
   expect([tooMuch('20.0000'), tooMuch(1234.5), tooMuch(null)].map((text) => text.split('\n')[1])).toEqual([
     '最多 20',
@@ -133,10 +146,15 @@ it.each<[string, AnyBill, string, string]>([
   client.backend.fault({ match: 'GET */getMaxInStockNum', code: 0, data: { allowInStockMaxNum: 8 } })
   const form = await openForm(bill, path)
   fill(form, { contractId: '1' })
-  form.changeLines('details', [{ orderDetailId: '7', aspect: '盘条', [counted]: '3' }])
+  // Two that were typed on the web come from no order
+  form.changeLines('details', [
+    { [counted]: '1' },
+    { orderDetailId: '7', aspect: '盘条', [counted]: '3' },
+    { [counted]: '2' },
+  ])
   const taken = { id: '7', aspect: '直条', number: '8' }
   await Promise.all([form.addLines('details', '选择物资'), answerPicker([{ id: '7', taken }])])
-  expect(form.linesOf('details').map((line) => String(line[counted]))).toEqual([expected])
+  expect(form.linesOf('details').map((line) => String(line[counted]))).toEqual(['1', '2', expected])
 })
 
 it.each([material, concrete])('has no date but that of the receipt: %#', async (bill) => {

@@ -2,6 +2,7 @@
 import { get, postRows } from '@/api/client'
 import type { Amount } from '@/bill/define'
 import { fromServer } from '@/bill/serverRecord'
+import { unlessLost } from '@/router/axios'
 import { showFigure } from '@/util/money'
 import type { Offered, Receipt } from './goods'
 
@@ -44,7 +45,7 @@ export interface Orders {
 }
 
 /** A receipt knows its lines by ids that are texts, whatever the server sends. */
-const withTextIds = <R extends object>(rows: R[] | null): R[] => (rows ?? []).map((row) => fromServer(row, []) as R)
+const withTextIds = <R extends object>(rows?: R[] | null): R[] => (rows ?? []).map((row) => fromServer(row, []) as R)
 
 const RUNNING = '1'
 export const purchaseOrders: Orders = {
@@ -72,7 +73,8 @@ export async function openOrders(
   })
   return Promise.all(
     withTextIds(orders).map(async ({ id, orderCode, billDate, supplierManager }) => {
-      const lines = await get<OrderedLine[]>(`${api}/detail/list`, { mainId: id, smartVal, contractTypeId })
+      const query = { mainId: id, smartVal, contractTypeId }
+      const lines = await get<OrderedLine[]>(`${api}/detail/list`, query).catch(unlessLost)
       const open = withTextIds(lines)
         .filter(isOpen)
         .map((line) => ({ ...line, orderCode, orderId: line.id }))
@@ -109,7 +111,7 @@ export async function deliveryNotes(
   return Promise.all(
     withTextIds(found).map(async ({ id, orderCode, deliveryDate, amount }) => {
       const query = { mainId: id, orderType, smartVal, contractTypeId }
-      const lines = await get<DeliveredLine[]>(`${notes}/getDetailDeliveryList`, query)
+      const lines = await get<DeliveredLine[]>(`${notes}/getDetailDeliveryList`, query).catch(unlessLost)
       return {
         id,
         code: orderCode,

@@ -32,11 +32,13 @@ export interface Sources<L, R> {
 type Remake<L> = (lines: L[]) => L[]
 
 const isDelivered = ({ deliveryDetailId }: Drawn): boolean => Boolean(deliveryDetailId)
+/** Some lines come from neither an order nor a note. */
+const isOrdered = (line: Drawn): boolean => Boolean(line.orderDetailId) && !isDelivered(line)
 
 export function drawnFrom<L extends Drawn, R extends Subject & { details: L[] }>(sources: Sources<L, R>) {
-  /** Lines of the contract's orders stand behind the delivered ones. */
+  /** Lines of the contract's orders stand behind all others. */
   async function fromOrders(receipt: R): Promise<Remake<L> | undefined> {
-    const held = receipt.details.filter((line) => !isDelivered(line))
+    const held = receipt.details.filter(isOrdered)
     const ask = (text: string) => openOrders(sources.orders, receipt, text)
     const ticks = await pick(() => import('./SelectDetails.vue'), { ask, held })
     if (!ticks) return undefined
@@ -44,8 +46,8 @@ export function drawnFrom<L extends Drawn, R extends Subject & { details: L[] }>
     const taken = ticks.flatMap(({ id, taken }) => (!taken || (sources.byIdAlone && lineOf(held, id)) ? [] : taken))
     const fresh = taken.length ? await whileLoading('正在加载...', sources.ordered(taken, receipt)) : []
     return (lines) => {
-      const drawn = [...fresh, ...lines.filter((line) => !isDelivered(line))]
-      return [...lines.filter(isDelivered), ...ticks.map(({ id }) => lineOf(drawn, id)!)]
+      const drawn = [...fresh, ...lines.filter(isOrdered)]
+      return [...lines.filter((line) => !isOrdered(line)), ...ticks.map(({ id }) => lineOf(drawn, id)!)]
     }
   }
 
