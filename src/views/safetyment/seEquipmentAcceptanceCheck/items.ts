@@ -16,11 +16,9 @@ interface Acceptance {
 const askedOf = ({ deviceMobilizationId, acceptanceType }: Acceptance) =>
   acceptanceCheck.getChild({ deviceMobilizationId, acceptanceType })
 
-type Found = Pick<Acceptance, 'inspectId' | 'details'>
-
 /** Each kind of check has conclusions of its own: those of the lines are found again by their words. */
-async function reconcluded({ inspectId: from, details: lines }: Found, to?: string): Promise<CheckLine[]> {
-  if (from === to || !lines.some((line) => line.inspectConclusion)) return [...lines]
+async function reconcluded(lines: CheckLine[], from?: string, to?: string): Promise<CheckLine[]> {
+  if (from === to || !lines.some((line) => line.inspectConclusion)) return lines
   const [former, present] = await Promise.all([conclusionsOf(from), conclusionsOf(to)])
   return lines.map((line) => {
     const words = labelOf(former, line.inspectConclusion)
@@ -29,47 +27,25 @@ async function reconcluded({ inspectId: from, details: lines }: Found, to?: stri
 }
 
 const itemOf = ({ inspectName, inspectContent }: CheckLine): string => [inspectName, inspectContent].join('\n')
-function takeOut(lines: CheckLine[], item: CheckLine): CheckLine | undefined {
-  const place = lines.findIndex((line) => itemOf(line) === itemOf(item))
-  return place < 0 ? undefined : lines.splice(place, 1)[0]
-}
 
-/** The type that a record's lines follow, the lines as it brought them, and what the types before it have left behind */
-interface Course {
-  type: string
-  brought: string[]
-  left: Record<string, Found>
-}
-const courses = new WeakMap<At['came'], Course>()
-
-/** What was left behind, but for the items that the user has filled in since. */
-function stillLeft({ brought, left }: Course, details: CheckLine[]): Course['left'] {
-  const filled = new Set(details.filter((line) => !brought.includes(JSON.stringify(line))).map(itemOf))
-  const rest = ({ details, ...found }: Found) => ({
-    ...found,
-    details: details.filter((line) => !filled.has(itemOf(line))),
-  })
-  return Object.fromEntries(Object.entries(left).map(([type, found]) => [type, rest(found)]))
-}
+/** the lines that each kind of check has left behind since a record came, the latest first */
+const left = new WeakMap<At['came'], Record<string, CheckLine[]>>()
 
 /** The lines become the items of the type. One that was there before, or under this type, keeps what was found. */
 async function takeItems(record: Acceptance, asked: Awaited<ReturnType<typeof askedOf>>, { came }: At): Promise<void> {
-  const { acceptanceType, details } = record
-  const inspectId = asked?.inspectId ? String(asked.inspectId) : record.inspectId
-  const course = courses.get(came) ?? { type: String(came.acceptanceType), brought: [], left: {} }
-  const left = stillLeft(course, details)
-  const [present, past] = await Promise.all([
-    reconcluded(record, inspectId),
-    reconcluded(left[acceptanceType] ?? { details: [] }, inspectId),
-  ])
+  const { inspectId: from = '', details } = record
+  const inspectId = asked?.inspectId ? String(asked.inspectId) : from
+  const present = await reconcluded(details, from, inspectId)
+  const before = left.get(came) ?? {}
+  const former = [
+    ...present.filter((line) => line.inspectConclusion),
+    ...(before[inspectId] ?? []),
+    ...present.filter((line) => !line.inspectConclusion),
+  ]
+  left.set(came, { ...before, [from]: [...details.map((line) => ({ ...line })), ...(before[from] ?? [])] })
   record.details = (asked?.details ?? []).map((item) => {
-    const [now, before] = [takeOut(present, item), takeOut(past, item)]
-    return before ?? now ?? item
-  })
-  courses.set(came, {
-    type: acceptanceType,
-    brought: record.details.map((line) => JSON.stringify(line)),
-    left: { ...left, [course.type]: { inspectId: record.inspectId, details } },
+    const place = former.findIndex((line) => itemOf(line) === itemOf(item))
+    return place < 0 ? item : former.splice(place, 1)[0]!
   })
   if (inspectId) record.inspectId = inspectId
 }
