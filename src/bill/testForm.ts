@@ -9,6 +9,7 @@ import { pageKey } from '@/platform/usePage'
 import { LoginByUsername } from '@/store/session'
 import { useUserStore } from '@/store/user'
 import { getMenuObjByMenuPath } from '@/store/who'
+import { columnsIn } from './columns'
 import type { AnyBill } from './define'
 import { useBillForm, type BillForm } from './form/useBillForm'
 
@@ -86,6 +87,14 @@ export async function answer(confirmed: boolean): Promise<string> {
   question!.answer(confirmed)
   return question!.content
 }
+
+/** What can be filled in: the keys of its fields, and of the cells of its lines. */
+export const openIn = ({ columns, isReadOnly, isTyped, linesOf }: BillForm): string[] =>
+  columns.flatMap(({ key, kind }) => {
+    if (kind.is === 'hidden') return []
+    if (kind.is !== 'lines') return isReadOnly(key) ? [] : key
+    return columnsIn(kind).flatMap((cell) => (linesOf(key).some((line) => isTyped(key, cell, line)) ? cell.key : []))
+  })
 
 export const stored = <T>(api: string, id: string): Promise<T> => get<T>(`${api}/${id}`)
 

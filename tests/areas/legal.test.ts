@@ -99,12 +99,10 @@ test('minutes are saved as a draft, then completed', async () => {
   expect(await minutes.count()).toBe(1)
 })
 
-test('an approver sends an appeal back to its first node, from where it cannot go further back', async () => {
+test('an appeal that an approver sends back goes no further back; its author corrects it and sends it on', async () => {
   const task = async (page: Page) => {
     await page.getByRole('navigation').getByText(tabs.todo).click()
     await top(page).locator('.card', { hasText: '上诉登记' }).filter({ hasText: '林远航' }).first().click()
-    await top(page).getByText('第九调解室').waitFor()
-    await button(page, '操作').click()
   }
   const clerk = await app.signedIn()
   await app.open(clerk, '/views/la/LaAppealRegister/index')
@@ -117,6 +115,8 @@ test('an approver sends an appeal back to its first node, from where it cannot g
 
   const head = await app.signedIn('hejing')
   await task(head)
+  await top(head).getByText('第九调解室').waitFor()
+  await button(head, '操作').click()
   await head.getByRole('menuitem', { name: '回退' }).click()
   await head.getByLabel('审批意见').fill('请补充上诉状')
   await button(head, '提交').click()
@@ -124,6 +124,19 @@ test('an approver sends an appeal back to its first node, from where it cannot g
 
   const again = await app.signedIn()
   await task(again)
+  const remark = again.getByLabel('备注')
+  await remark.waitFor()
+  expect(await remark.inputValue()).toBe('第九调解室')
+  await button(again, '操作').click()
   await again.getByRole('menuitem').first().waitFor()
   expect(await again.getByRole('menuitem', { name: '回退' }).count()).toBe(0)
+  await again.locator('.menu-ground').click()
+  await remark.fill('第八调解室')
+  await button(again, '流转').click()
+  await button(again, '提交').click()
+  await again.getByRole('navigation').waitFor()
+
+  await head.getByRole('navigation').getByText(tabs.work).click()
+  await task(head)
+  await top(head).getByText('第八调解室').waitFor()
 })

@@ -38,6 +38,7 @@ export const costRegistration = (tableType: '0' | '1', smartNames: Key<RecordOf<
       zeroTags: true,
     },
     form: {
+      returned: true,
       start(record) {
         record.tableType = tableType
       },

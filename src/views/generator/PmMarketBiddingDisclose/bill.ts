@@ -45,6 +45,7 @@ export default defineBill({
     zeroTags: true,
   },
   form: {
+    returned: true,
     start: (record) => {
       record.progressType = '0'
       record.nocashpayPart = record.abandon = record.whetherPeriodBreachLimit = record.nostopWork = YES

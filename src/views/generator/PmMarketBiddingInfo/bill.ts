@@ -64,6 +64,7 @@ export default defineBill({
     tags: ['modelApp', 'modelLine', scaleTag, 'isLaunchStart'],
   },
   form: {
+    returned: true,
     start: (record) => {
       record.projectScaleUnitId = '0'
     },

@@ -27,6 +27,7 @@ export default defineBill({
     zeroTags: true,
   },
   form: {
+    returned: true,
     sections: { 项目信息: 'owner', 拟派人员: 'managerCertificate', ...termSections },
     required: ['billDate', 'projectName', ...keysOf(staff), ...keysOf(contractTerms).filter((key) => !(key in rules))],
     rules: { ...rules, projectScaleUnitId: unseen },

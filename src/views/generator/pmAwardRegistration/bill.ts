@@ -59,6 +59,7 @@ export default defineBill({
     tags: ['prizeType', 'insdustryType', 'awardDate'],
   },
   form: {
+    returned: true,
     datedLate: true,
     sections: { 获奖信息: 'name' },
     required: [

@@ -31,6 +31,7 @@ export default defineBill({
     zeroTags: true,
   },
   form: {
+    returned: true,
     sections: { 项目信息: 'owner', 拟派人员: 'managerCertificate', 投标情况: 'bidFormType' },
     required: ['projectName', ...keysOf(staff), ...keysOf(bid)],
     rules: { projectScaleUnitId: unseen },

@@ -26,6 +26,7 @@ export default defineBill({
     ['billStateId', 'attributeId', 'contractType', 'isAnnualSalary', 'termOfContract', 'laborDispatchUnit'],
   ),
   form: {
+    returned: true,
     sections: { 合同信息: 'contractCode' },
     required: ['person'],
     rules: {

@@ -45,6 +45,7 @@ export default defineBill({
     ],
   ),
   form: {
+    returned: true,
     sections: { 原合同信息: 'contractCode', 续签信息: 'isRenewal' },
     required: ['person', 'isRenewal', 'opinion', 'contractType'],
     rules: termRule,

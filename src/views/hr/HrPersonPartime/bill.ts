@@ -20,5 +20,5 @@ export default defineBill({
     tags: ['attributeId', 'partimeStarteDate', 'partimeEndDate'],
     smartNames: ['person', 'partimePosName', 'partimeStarteDate', 'partimeEndDate'],
   }),
-  form: { periods: [['partimeStarteDate', 'partimeEndDate']] },
+  form: { returned: true, periods: [['partimeStarteDate', 'partimeEndDate']] },
 })

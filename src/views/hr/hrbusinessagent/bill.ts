@@ -20,5 +20,5 @@ export default defineBill({
     tags: ['personAttributeId', 'startDate'],
     smartNames: ['personName', 'partPosFullName', 'startDate', 'remark'],
   }),
-  form: { periods: [['startDate', 'endDate']] },
+  form: { returned: true, periods: [['startDate', 'endDate']] },
 })

@@ -28,5 +28,5 @@ export default defineBill({
     ...caseRef,
   },
   list: preservationList,
-  form: { sections: { 案件信息: 'caseName' }, required: ['billDate', 'afchangeAmount', 'caseName'] },
+  form: { returned: true, sections: { 案件信息: 'caseName' }, required: ['billDate', 'afchangeAmount', 'caseName'] },
 })

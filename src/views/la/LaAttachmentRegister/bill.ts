@@ -30,6 +30,7 @@ export default defineBill({
     tags: ['affiliatedBankLabel', 'accountTypeLabel', 'attachmentStatusLabel'],
   },
   form: {
+    returned: true,
     dated: false,
     sections: { 案件信息: 'caseName' },
     required: ['bankAccount', 'freezeDate', 'frozenAmount', 'startDate', 'endDate'],

@@ -23,5 +23,5 @@ export default defineBill({
     ...caseRef,
   },
   list: preservationList,
-  form: { sections: { 案件信息: 'caseName' }, lines: { details: { required: ['afendDate'] } } },
+  form: { returned: true, sections: { 案件信息: 'caseName' }, lines: { details: { required: ['afendDate'] } } },
 })

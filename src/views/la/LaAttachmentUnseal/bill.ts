@@ -14,5 +14,5 @@ export default defineBill({
     ...caseRef,
   },
   list: preservationList,
-  form: { dated: false, sections: { 案件信息: 'caseName' }, required: ['caseName'] },
+  form: { returned: true, dated: false, sections: { 案件信息: 'caseName' }, required: ['caseName'] },
 })

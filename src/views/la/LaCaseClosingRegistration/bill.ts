@@ -42,6 +42,7 @@ export default defineBill({
     card: [['caseNo', 'date'], 'caseName', ['type', 'rulingmoney']],
   },
   form: {
+    returned: true,
     dated: false,
     start(record) {
       for (const key of ['rulingmoney', ...ruled] as const) record[key] = '0'

@@ -43,6 +43,7 @@ export default defineBill({
     tags: ['ourPositionLabel', 'caseAgainstLabel', 'crimeTypeLabel'],
   },
   form: {
+    returned: true,
     dated: false,
     required: ['lawcaseName', 'remarks'],
     lines: { details: { required: ['evaluationId'] } },

@@ -53,6 +53,7 @@ export default defineBill({
     card: [['caseNo', 'executiondate'], 'caseName', ['executiontype', 'executionmoney']],
   },
   form: {
+    returned: true,
     dated: false,
     start(record) {
       record.executionfee = record.cash = record.repaymentofdebt = '0'

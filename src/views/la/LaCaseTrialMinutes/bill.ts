@@ -22,6 +22,7 @@ export default defineBill({
     card: [['caseNo', 'billDate'], 'caseName', 'address'],
   },
   form: {
+    returned: true,
     dated: false,
     sections: { 纪要信息: 'date' },
     required: ['caseName', 'date', 'address', 'ourpeople', 'processdescription'],

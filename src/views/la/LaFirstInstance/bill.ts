@@ -53,6 +53,7 @@ export default defineBill({
     filterTypes: { ...trialList.filterTypes, ifDutyMain: 30, ifChangeRequest: 30, ifCounterclaim: 30, ifSaveFrom: 30 },
   },
   form: {
+    returned: true,
     dated: false,
     start(record, { post }) {
       begins('first_instance', 0)(record)

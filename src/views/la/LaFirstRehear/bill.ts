@@ -31,6 +31,7 @@ export default defineBill({
     smartNames: [...searchedOfCase, ...searchedOfHearing, 'rawReport', 'createUser', 'createTime'],
   },
   form: {
+    returned: true,
     dated: false,
     start: begins('first_rehear', ''),
     sections: laterSections('thisApplicationParty'),

@@ -24,6 +24,7 @@ export default defineBill({
     card: [['caseNo', 'billDate'], 'caseName', 'identificationorg'],
   },
   form: {
+    returned: true,
     dated: false,
     sections: { 诉讼请求: 'amount', 鉴定信息: 'identificationpeoplename' },
     required: [

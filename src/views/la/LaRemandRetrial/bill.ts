@@ -32,6 +32,7 @@ export default defineBill({
     card: [['caseNo', 'againDecisionDate'], ...trialList.card.slice(1)],
   },
   form: {
+    returned: true,
     dated: false,
     start: begins('retrial', 0),
     sections: laterSections('againDecisionDate'),

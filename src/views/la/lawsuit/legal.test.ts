@@ -154,7 +154,7 @@ it('names the state of an execution that was ended elsewhere, and offers it to n
   expect(offered.map(({ label }) => label)).toEqual(['未执行', '执行中', '中止执行', '执行完毕'])
 })
 
-it('is edited as a draft only, and an approver can send it on', async () => {
+it('is edited as a draft, and an approver only sends it on', async () => {
   expect((await draft(register)).isReadOnly('bankAccount')).toBe(false)
   for (const billStateId of ['1', '4']) {
     const { records } = await get<PageResult<BillRecord>>(`${register.api}/page`, { billStateId })

@@ -112,6 +112,7 @@ export const secondInstance = (entity: string, { tableType, called, applicants, 
     },
     list: { ...appliedList, smartNames: [...searchedOfCase, ...searchedOfHearing, 'createUser', 'createTime'] },
     form: {
+      returned: true,
       dated: false,
       start: begins(tableType, sum),
       sections: laterSections('thisApplicationParty'),

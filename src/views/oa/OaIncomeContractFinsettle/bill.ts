@@ -28,6 +28,7 @@ export default defineBill({
   },
   form: {
     ...taxedBy('contractMoney', api),
+    returned: true,
     sections: { 结算信息: 'accountingPeriod' },
     required: ['contractName', ...customerContact, 'settleDate', 'amountFinsettle', 'amountFintax'],
     dated: withoutApproval,

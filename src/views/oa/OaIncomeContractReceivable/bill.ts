@@ -32,6 +32,7 @@ export default defineBill({
     tags: ['amountSettleRece', yearMonth],
   },
   form: {
+    returned: true,
     sections: { 应收信息: 'accountingPeriod' },
     required: [
       'billDate',

@@ -31,6 +31,7 @@ export default defineBill({
   },
   form: {
     ...taxedBy('contractMoney', api),
+    returned: true,
     sections: { 结算信息: 'accountingPeriod' },
     required: [
       'closeAccountBook',

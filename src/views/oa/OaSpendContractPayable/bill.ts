@@ -36,6 +36,7 @@ export default defineBill({
   },
   form: {
     ...taxedBy('money', api),
+    returned: true,
     sections: { 应付信息: 'yearMonth' },
     required: [
       'contractName',

@@ -43,7 +43,11 @@ export const changed = {
   ...sums,
   money: amount('变更后合同金额'),
 }
-export const changing = { ...signing, sections: { 合同变更: 'changeTypeId', 付款与担保: 'paymentTypeId' } as const }
+export const changing = {
+  ...signing,
+  returned: true,
+  sections: { 合同变更: 'changeTypeId', 付款与担保: 'paymentTypeId' },
+} as const
 export const requiredOfChange = [...required, 'changeTypeId', 'changeResaon', 'moneyAdjust'] as const
 
 const [pricing, payment] = [

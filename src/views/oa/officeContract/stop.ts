@@ -20,6 +20,7 @@ export const list = {
 } satisfies List<Stop>
 
 export const form = {
+  returned: true,
   required: ['attachment', 'billDate', 'contractName', 'stopDate', 'stopReason'],
   dated: withoutApproval,
 } satisfies Form<Stop>

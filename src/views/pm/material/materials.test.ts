@@ -1,9 +1,7 @@
 import { afterEach, beforeAll, describe, expect, it, vi } from 'vitest'
 import { get, post } from '@/api/client'
-import { columnsIn } from '@/bill/columns'
 import type { AnyBill, Query } from '@/bill/define'
-import type { BillForm } from '@/bill/form/useBillForm'
-import { closeForms, inPage, openForm, signIn } from '@/bill/testForm'
+import { closeForms, inPage, openForm, openIn, signIn } from '@/bill/testForm'
 import { useBillList } from '@/bill/list/useBillList'
 import { overlays } from '@/platform/dialog'
 import { useClient } from '../../../../tests/client'
@@ -58,14 +56,6 @@ const corrected: Record<string, string> = {
 const sentOn = Object.keys(bills)
   .map((file) => file.split('/')[1]!)
   .filter((folder) => !billOf(folder).list?.add && folder !== 'PmMiIdleMiInfo')
-
-const openIn = ({ columns, isReadOnly, isTyped, linesOf }: BillForm): string[] =>
-  columns.flatMap((column) => {
-    const { key, kind } = column
-    if (kind.is === 'hidden') return []
-    if (kind.is !== 'lines') return isReadOnly(key) ? [] : key
-    return columnsIn(kind).flatMap((cell) => (linesOf(key).some((line) => isTyped(key, cell, line)) ? cell.key : []))
-  })
 
 it.each(sentOn)('%s lets its author alone correct it, and its samples can be sent on', async (folder) => {
   const [drafts, running] = [await samples(folder, '0'), await samples(folder, '1')]

@@ -26,6 +26,7 @@ export default defineBill({
     tags: ['visaType', 'happenDate'],
   },
   form: {
+    returned: true,
     sections: { 业主批复: 'approveOwner' },
     required: [
       'projectName',

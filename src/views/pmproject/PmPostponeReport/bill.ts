@@ -35,6 +35,7 @@ export default defineBill({
     tags: [extension],
   },
   form: {
+    returned: true,
     sections: { 顺延申请: 'billDate', 批复信息: 'approveDate' },
     required: ['projectName', 'billDate', 'theme', 'planStartDate', 'planEndDate', 'applyPostpone', 'applyReason'],
   },

@@ -22,6 +22,7 @@ export default defineBill({
     tags: ['returnDate'],
   },
   form: {
+    returned: true,
     sections: { 复工信息: 'billDate' },
     required: ['billDate', 'projectName', 'returnDate'],
   },

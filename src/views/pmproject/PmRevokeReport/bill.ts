@@ -31,6 +31,7 @@ export default defineBill({
     tags: ['billDate'],
   },
   form: {
+    returned: true,
     sections: { 撤销与总结: 'billDate' },
     required: [
       'projectName',

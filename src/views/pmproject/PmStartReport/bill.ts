@@ -36,6 +36,7 @@ export default defineBill({
     tags: ['startDate'],
   },
   form: {
+    returned: true,
     sections: { 开工信息: 'billDate', 准备情况: 'situationReady' },
     required: [
       'billDate',

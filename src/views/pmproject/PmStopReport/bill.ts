@@ -24,6 +24,7 @@ export default defineBill({
     tags: ['stopResaonId', 'stopDate'],
   },
   form: {
+    returned: true,
     sections: { 停工信息: 'billDate' },
     required: ['billDate', 'projectName', 'stopResaonId', 'stopDate', 'returnDate'],
     start: (record) => {

@@ -33,5 +33,5 @@ export const ownerDocument = (api: string, words: Words, processDefKey?: string)
       filterTypes: filteredBy('billStateId', 'contractType'),
       card: ['projectName', ['theme', 'createUser']],
     },
-    form: { required: ['projectName', 'billDate', 'contractName', 'theme', 'reason', 'content'] },
+    form: { returned: true, required: ['projectName', 'billDate', 'contractName', 'theme', 'reason', 'content'] },
   })

@@ -39,6 +39,7 @@ export default defineBill({
     tags: ['type', 'applicationAmount'],
   },
   form: {
+    returned: true,
     inUse: true,
     sections: { 调剂信息: 'type', 回款与账户: 'collectionRatio' },
     required: [

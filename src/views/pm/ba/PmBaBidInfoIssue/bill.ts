@@ -28,6 +28,7 @@ export default defineBill({
   list: noticeList,
   form: {
     ...ownOrEffective(api),
+    returned: true,
     sections: { 招标概况: 'bidCategory', 报名与开标: 'bidManager' },
     required: [
       'makeDate',

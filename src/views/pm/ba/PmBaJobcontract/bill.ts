@@ -15,5 +15,13 @@ export default defineBill({
     card: ['projectName', ['owner', 'money']],
     tags: ['contractTypeId', 'jobTypeId'],
   },
-  form: { sections, required, rules, prepare, project: { projectId: 'sealed' }, dated: withoutApproval },
+  form: {
+    returned: true,
+    sections,
+    required,
+    rules,
+    prepare,
+    project: { projectId: 'sealed' },
+    dated: withoutApproval,
+  },
 })

@@ -28,6 +28,7 @@ export default defineBill({
     tags: ['contractTypeId', 'jobTypeId', 'changeTypeId'],
   },
   form: {
+    returned: true,
     ids: ['id', 'dataId', 'mainId'],
     sections: { 变更后的合同: 'contractName', ...sections },
     required: [...required, 'changeTypeId'],

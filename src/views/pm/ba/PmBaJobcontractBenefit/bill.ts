@@ -36,6 +36,7 @@ export default defineBill({
     card: ['projectName', ['benefitDate', 'benefitMoney']],
   },
   form: {
+    returned: true,
     sections: { 让利: 'benefitDate', 联系人: 'owner' },
     required: ['projectName', 'contractName', ...contactKeys, 'benefitDate', 'benefitMoney'],
     start: (record) => {

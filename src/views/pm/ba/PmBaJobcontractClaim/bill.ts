@@ -37,6 +37,7 @@ export default defineBill({
     open: () => ({ operateType: 'view' }),
   },
   form: {
+    returned: true,
     viewing: 'ignored',
     sections: { 业主批复: { from: 'replayResult', ...reply } },
     required: ['projectName', 'contractName', 'applyDate', 'amountApply'],

@@ -43,6 +43,7 @@ export default defineBill({
     card: ['projectName', ['accountingPeriod', 'createUser']],
   },
   form: {
+    returned: true,
     sections: { 联系人: 'owner', 结算: 'accountingPeriod' },
     required: [
       'projectName',

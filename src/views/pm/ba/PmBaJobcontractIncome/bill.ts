@@ -53,6 +53,7 @@ export default defineBill({
     card: ['projectName', ['accountingPeriod', 'amountSettleIncome']],
   },
   form: {
+    returned: true,
     sections: { 联系人: 'owner', 本期应收: 'accountingPeriod', 累计: 'amountSettleIncomeHistory' },
     required: [
       'projectName',

@@ -49,5 +49,5 @@ export default defineBill({
     card: ['projectName', ['createUser', 'createTime']],
     tags: ['org'],
   },
-  form: { required: ['projectName', 'contractName', 'stopDate'], dated: withoutApproval },
+  form: { returned: true, required: ['projectName', 'contractName', 'stopDate'], dated: withoutApproval },
 })

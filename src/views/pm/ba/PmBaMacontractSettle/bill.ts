@@ -29,5 +29,5 @@ export default defineBill({
     filterTypes: filteredBy(...filtered, 'taxTypeId'),
     tags: ['accountingPeriod', 'amount'],
   },
-  form: { ...reconciled(limit), ...onFirmSide, required: [...required, 'amountDeduct'] },
+  form: { ...reconciled(limit), ...onFirmSide, returned: true, required: [...required, 'amountDeduct'] },
 })

@@ -19,5 +19,5 @@ export default defineBill({
     filterTypes: filteredBy('billStateId', 'projectState'),
     card: ['projectName', ['closeDate', 'createUser']],
   },
-  form: { rules: { closeDate: { required: whileEditable } } },
+  form: { returned: true, rules: { closeDate: { required: whileEditable } } },
 })

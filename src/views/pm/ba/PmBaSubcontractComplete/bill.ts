@@ -63,6 +63,7 @@ export default defineBill({
     tags: ['endDate'],
   },
   form: {
+    returned: true,
     sections: { 完工情况: 'meetConditions', 质量: 'qualityIssues', 工期: 'periodDelay', 合同信息: 'signCompany' },
     required: [...named, 'enterDate', 'endDate', 'warrantyEndDate', ...answers],
     rules: {

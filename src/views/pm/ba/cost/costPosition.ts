@@ -63,6 +63,7 @@ export const costPosition = (
       ...own.list,
     },
     form: {
+      returned: true,
       sections: { 成本汇总: 'directContractAmount' },
       required: ['lockDate', 'projectName', 'directDetails'],
       lines: { directDetails: { required: ['lockAmountNotTax', 'lockAmount'] } },

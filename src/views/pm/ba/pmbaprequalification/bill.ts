@@ -25,6 +25,7 @@ export default defineBill({
     tags: ['totalScore', 'reviewResults'],
   },
   form: {
+    returned: true,
     start(record) {
       record.reviewDate = today()
       record.totalScore = 0

@@ -31,6 +31,7 @@ export default defineBill({
     tags: ['evaluationDate', 'adjustment'],
   },
   form: {
+    returned: true,
     sections: { 考核结论: 'dept' },
     required: [
       'projectName',

@@ -1,6 +1,9 @@
 import { defineBill } from '@/bill/define'
 import { date, long, shown } from '@/bill/kinds'
+import { whileEditable } from '@/bill/rules'
 import { representative, siteList } from '../supplier/site'
+
+const filledIn = { required: whileEditable }
 
 export default defineBill({
   api: '/pmba/pmbasubcontractorexit',
@@ -22,6 +25,6 @@ export default defineBill({
   form: {
     returned: true,
     sections: { 退场情况: 'projectComplection' },
-    required: ['endDate', 'supplierManager', 'post', 'contact'],
+    rules: { endDate: filledIn, supplierManager: filledIn, post: filledIn, contact: filledIn },
   },
 })

@@ -11,6 +11,7 @@ import authorisation from '../PmBaSubcontractorAuth/bill'
 import misconduct from '../pmbasupplierbottom/bill'
 import evaluation from '../pmbasupplierevaluation/bill'
 import entry from '../subcontractorinto/bill'
+import exit from '../subcontractorexit/bill'
 
 type Row = Record<string, string>
 const client = useClient()
@@ -175,4 +176,11 @@ it('interests that nobody can name get no tag', async () => {
 it('a supplier who has set no interests has no estimate', async () => {
   says('getByCreditCode', [])
   expect((await interestsOf(steel)).estimate).toBe('')
+})
+
+it('a site exit that came without a contact can be decided, and is not sent on by its author', async () => {
+  const draft = { ...(await first(exit.api, { billStateId: '0' })), post: '', contact: '' }
+  const { id } = await post<Row>(exit.api, { ...draft, billStateId: '1' })
+  const sendOn = async (nodeKey: string) => (await open(exit, { id: id!, taskId: '1', nodeKey })).advance()
+  expect([await sendOn('userTask1'), await sendOn('userTask2')]).toMatchObject([{ cancel: true }, { cancel: false }])
 })

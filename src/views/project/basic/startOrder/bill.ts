@@ -16,6 +16,7 @@ export default defineBill({
     fields: listedScale,
   },
   form: {
+    returned: true,
     sections,
     rules: {
       ...rules,
