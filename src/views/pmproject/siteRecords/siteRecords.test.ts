@@ -66,6 +66,7 @@ describe('logs', () => {
     form.setValue('nightMax', '9')
     const data = {
       id: form.dataForm.value.id,
+      version: '9',
       daytimeTempRange: '35/20',
       nightTempRange: '9/',
       dayMax: null,
