@@ -9,7 +9,7 @@ const app = useApp()
 /** Another host: "/away" leads on to a page on the app's own, such as a file that somebody has uploaded. */
 const other = createServer(({ url }, response) => {
   if (url === '/away') response.writeHead(302, { Location: `${app.backend.url}/api/upload.html` }).end()
-  else response.writeHead(200, { 'Content-Type': 'text/html' }).end('<h1>other</h1>')
+  else response.writeHead(200, { 'Content-Type': 'text/html' }).end(`<h1>other</h1><a href="${url}+">+</a>`)
 })
 let elsewhere: string
 beforeAll(async () => {
@@ -71,4 +71,18 @@ test.for([
   expect(await reach(page)).toMatchObject({ storage, app: false })
   await page.reload()
   expect(await reach(page)).toMatchObject({ storage, app: false })
+})
+
+test('a web page whose links were followed is left at once, and the back key goes on from there', async () => {
+  const page = await app.signedIn()
+  await page.getByRole('navigation').getByText(tabs.work).click()
+  await app.open(page, '/views/pmproject/PmSubOrder/index')
+  await roads["a typed address of the menus' page"]!(page, `${elsewhere}/board`)
+  const next = (address: string) => top(page).frameLocator('iframe').locator(`[href="${address}"]`)
+  for (const address of ['/board+', '/board++']) await next(address).click()
+  await next('/board+++').waitFor()
+  await top(page).getByRole('button', { name: '返回' }).click()
+  await expect.poll(() => page.url()).toContain('PmSubOrder')
+  await page.goBack()
+  await top(page).getByRole('heading', { name: tabs.work }).waitFor()
 })

@@ -72,3 +72,27 @@ test('whoever was chosen stays so when a search does not wait for the first list
   await confirm.click()
   await page.getByText('王雪梅、陈志远').waitFor()
 })
+
+test('whoever was chosen in another company stays so', async () => {
+  const companies = [
+    { id: '1', name: '总公司', person: '陈志远' },
+    { id: '2', name: '分公司', person: '周敏' },
+  ]
+  app.backend.fault({ match: 'GET /admin/org/getTreeOrgList', code: 0, data: companies })
+  for (const { id, person } of companies) {
+    const data = [{ orgId: id, userId: id, name: person, orgType: 4 }]
+    app.backend.fault({ match: `GET /admin/org/getOrgList?*parentId=${id}&*`, code: 0, data })
+  }
+  const page = await openPicker('多个用户')
+  const picker = page.getByRole('dialog')
+  await picker.getByText('分公司').click()
+  await person(page, '周敏').click()
+  await picker.getByRole('button', { name: '确定' }).click()
+
+  await page.locator('.field', { hasText: '多个用户' }).getByRole('button').click()
+  await person(page, '陈志远').waitFor()
+  await picker.getByText('周敏').waitFor()
+  await person(page, '陈志远').click()
+  await picker.getByRole('button', { name: '确定' }).click()
+  await page.getByText('周敏、陈志远').waitFor()
+})

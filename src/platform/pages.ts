@@ -157,8 +157,11 @@ function snapshot(): Snapshot {
 /** Within this time all steps have arrived that a user has asked for in one go, in milliseconds. */
 const CALM = 60
 
-/** Goes to the entry at that depth, also while a user presses back again and again. */
-const travel = (to: number): Promise<void> =>
+/**
+ * Goes to the entry at that depth, also while a user presses back again and again. Links that were followed in a
+ * `framed` page have left entries, and nothing tells of a step between those: so each step starts from a new entry.
+ */
+const travel = (to: number, framed = false): Promise<void> =>
   new Promise((resolve) => {
     let timer: ReturnType<typeof setTimeout> | undefined
     const steps = (): number => to - (isSnapshot(history.state) ? depthOf(history.state) : recorded)
@@ -171,9 +174,12 @@ const travel = (to: number): Promise<void> =>
       }
     }
     function go(): void {
+      const by = steps()
       // To go no step at all would load the app anew
-      if (steps()) history.go(steps())
-      else look()
+      if (!by) return look()
+      if (!framed || by > 0) return history.go(by)
+      history.pushState(history.state, '')
+      history.go(by - 1)
     }
     travelling = look
     go()
@@ -187,10 +193,12 @@ function record(anew = false): void {
   guardTap()
   const now = snapshot()
   const address = `#${topPage()?.address ?? ''}`
+  // A page that is being left is still drawn
+  const framed = document.querySelector('.opened iframe') !== null
   writing = writing.then(async () => {
     const depth = depthOf(now)
     const from = Math.min(recorded, anew && depth > 0 ? depth - 1 : depth)
-    if (from < recorded) await travel(from)
+    if (from < recorded) await travel(from, framed)
     if (depth > from) history.pushState(now, '', address)
     else history.replaceState(now, '', address)
     recorded = depth

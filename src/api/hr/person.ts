@@ -4,7 +4,7 @@ import { entityClient, get, getRows } from '../client'
 /** An employee of the personnel files; not everyone of them has a login. */
 export interface Employee {
   person: { id: string; posFullName: string }
-  sysMyInform: { name: string; idcard: string }
+  sysMyInform: { name: string; idcard: string } | null
 }
 
 /** A post that he holds. */

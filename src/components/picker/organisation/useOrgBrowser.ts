@@ -30,6 +30,7 @@ export function useOrgBrowser(load: LoadOrgs, opened: () => void) {
   }
 
   return {
+    tops,
     path,
     units,
     current,
