@@ -1,6 +1,5 @@
 import { computed, ref } from 'vue'
-import { getGroupMemberUserInfos, sendFile, type ShownConversationInfo } from '@/imStore'
-import { readGroupExtra } from '@/pages/conversationList/folders'
+import { getGroupMemberUserInfos, readGroupExtra, sendFile, type ShownConversationInfo } from '@/imStore'
 import { pickUser } from '@/pages/pick/pickUser'
 import { whileLoading } from '@/platform/dialog'
 import { chooseFiles, filePath, lighterPhoto, type FileChoice } from '@/platform/files'
