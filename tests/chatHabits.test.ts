@@ -360,6 +360,8 @@ it('a tap plays and pauses a video that one has swiped to', async () => {
   await open(page, GROUP)
   await button(page, '图片').last().tap()
   await page.getByText('1 / 2').waitFor()
+  // Until the photo has come to rest, no finger would be that quick
+  await page.locator('.media-preview img').tap({ trial: true })
   await swipe(page, { from: { x: 330, y: 422 }, x: -260 })
   await page.getByText('2 / 2').waitFor()
   const video = page.locator('.media-preview video')
