@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs'
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { login, top, useApp } from './app'
+import { swipe } from './finger'
 
 const app = useApp()
 
@@ -352,6 +353,26 @@ it('a photo that is tapped twice stays open, under its own number', async () => 
   await page.clock.setFixedTime(now + 1000)
   await tap()
   await number.waitFor({ state: 'detached' })
+})
+
+it('a tap plays and pauses a video that one has swiped to', async () => {
+  const page = await app.signedIn()
+  await open(page, GROUP)
+  await button(page, '图片').last().tap()
+  await page.getByText('1 / 2').waitFor()
+  // Until the photo has come to rest, no finger would be that quick
+  await page.locator('.media-preview img').tap({ trial: true })
+  await swipe(page, { from: { x: 330, y: 422 }, x: -260 })
+  await page.getByText('2 / 2').waitFor()
+  const video = page.locator('.media-preview video')
+  await video.evaluate((film: HTMLVideoElement) => (film.loop = true))
+  // The preview has been open long enough for a tap to close it
+  await page.clock.setFixedTime(Date.now() + 1000)
+  for (const paused of [false, true]) {
+    await page.touchscreen.tap(195, 422)
+    await page.evaluate(() => new Promise((done) => setTimeout(done, 300)))
+    expect(await video.evaluate((film: HTMLVideoElement) => film.paused)).toBe(paused)
+  }
 })
 
 it('a voice falls silent with the chat in which it could be stopped', async () => {

@@ -44,16 +44,16 @@ it('forwards messages into chats, with a word of one’s own', async () => {
   await said(page, '浇筑前请再核对一遍预埋件位置。').click()
   await button(page, '合并转发').click()
 
-  // Whoever was picked for a new chat is forgotten with it
+  // Whoever was picked for a new chat is forgotten with it, and the word is not
+  await page.getByPlaceholder('给对方留言').fill('明早的安排')
   await row(page, '创建新的聊天').click()
   await row(page, '周敏').click()
   await button(page, '返回').click()
   await page.getByText('未选择聊天').waitFor()
 
-  await field(page, '请输入搜索内容').fill('sunqian')
+  await field(page, '请输入搜索内容').fill('Sq ')
   await row(page, '马成').waitFor({ state: 'detached' })
   await row(page, '孙倩').click()
-  await page.getByPlaceholder('给对方留言').fill('明早的安排')
   await button(page, '发送').click()
   await button(page, '返回').click()
   await chat(page, '孙倩').click()

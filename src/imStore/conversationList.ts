@@ -24,8 +24,6 @@ export const shownConversations = computed(() =>
   ),
 )
 
-export const unreadTotal = computed(() => unreadOf(shownConversations.value))
-
 /** The row of a conversation, also of one without messages. */
 export const getConversationInfo = (conversation: Conversation): ShownConversationInfo =>
   _patchConversationInfo(wfc.getConversationInfo(conversation))

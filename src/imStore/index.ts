@@ -24,8 +24,6 @@ export {
   conversationKey,
   getConversationInfo,
   shownConversations,
-  unreadOf,
-  unreadTotal,
 } from './conversationList'
 export {
   clearConversationUnreadStatus,
@@ -37,6 +35,7 @@ export {
 } from './conversations'
 export { _loadDefaultData, init } from './events'
 export * from './files'
+export { listWithFolders, readGroupExtra, sortIntoFolders, unreadTotal, type ConversationFolder } from './folders'
 export { createConversation, forwardByCreateConversation, forwardMessage } from './forward'
 export * from './imHelper'
 export {
@@ -50,6 +49,7 @@ export {
 export { _patchConversationInfo, _patchFileRecords, _patchMessage, groupOf, publicName } from './patches'
 export * from './pick'
 export { getUserOnlineState } from './presence'
+export { readExtra } from './readExtra'
 export type * from './records'
 export * from './search'
 export {

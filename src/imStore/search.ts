@@ -42,11 +42,13 @@ export function filterGroupConversation(query: string): GroupInfo[] {
   return filterGroups(unique([...contact.favGroupList, ...listed], 'target'), query)
 }
 
-export const filterConversation = (query: string): ShownConversationInfo[] =>
-  conversation.conversationInfoList.filter(({ conversation: { _target } }) => {
+export function filterConversation(query: string): ShownConversationInfo[] {
+  const wanted = query.trim().toLowerCase()
+  return conversation.conversationInfoList.filter(({ conversation: { _target } }) => {
     const name = _target?._displayName ?? ''
-    return name.includes(query) || pinyin(name).includes(query.toLowerCase()) || initials(name).includes(query)
+    return [name.toLowerCase(), pinyin(name), initials(name)].some((text) => text.includes(wanted))
   })
+}
 
 export const searchConversation = (
   keyword: string,

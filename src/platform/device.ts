@@ -67,6 +67,10 @@ export function openBrowser(address: string): boolean {
   return true
 }
 
+/** After a failed download: a host without CORS headers hands its files to a browser, but to no page. */
+export const leaveToBrowser = (address: string, error: unknown): boolean =>
+  error instanceof TypeError && navigator.onLine && openBrowser(address)
+
 /** For desks: a bare window over the middle of this one. */
 export function openWindow(url: string, title: string, width: number, height: number): void {
   const left = Math.round(screenX + (outerWidth - width) / 2)

@@ -4,7 +4,7 @@ import request, { RequestError, type Answer } from '@/router/axios'
 import type { ApiResult } from '@/api/types'
 import { readLogin, writeLogin } from './login'
 
-type Headers = Record<string, string>
+type HeaderSet = Record<string, string>
 
 /** A seat of the customer-service desk. */
 export interface CsStoreWaiter {
@@ -42,10 +42,10 @@ interface AppServerAnswer<T> {
 }
 
 /** The back end knows which headers the chat's application server wants. */
-export const calHeader = (): Promise<Answer<ApiResult<Headers>>> =>
-  request<Headers>({ url: '/admin/im/calHeader', method: 'get' })
+export const calHeader = (): Promise<Answer<ApiResult<HeaderSet>>> =>
+  request<HeaderSet>({ url: '/admin/im/calHeader', method: 'get' })
 
-async function headerSet(): Promise<Headers> {
+async function headerSet(): Promise<HeaderSet> {
   const known = readLogin()?.headers
   if (known) return known
   const { data: headers } = (await calHeader()).data
@@ -59,7 +59,7 @@ interface AppServerRequest {
   method: 'get' | 'post'
   data?: unknown
   /** `serialize`: the body of a post goes as a form */
-  headers?: Headers
+  headers?: HeaderSet
 }
 
 const serialize = (record: unknown): string => String(new URLSearchParams(Object(record)))
@@ -72,16 +72,18 @@ export default async function imAppServerRequest<T>({
   headers,
 }: AppServerRequest): Promise<AppServerAnswer<T>> {
   const set = await headerSet()
+  const sent = new Headers({
+    ...headers,
+    'Content-Type': 'application/json',
+    Authtoken: readLogin()?.authToken ?? '',
+  })
+  // The set may spell a name in another way
+  for (const [name, value] of Object.entries(set ?? {})) sent.set(name, value)
   const answer = await http<AppServerAnswer<T>>({
     url: Config.APP_SERVER + url,
     method,
     data: method === 'post' && headers?.serialize ? serialize(data) : data,
-    headers: {
-      ...headers,
-      'Content-Type': 'application/json',
-      Authtoken: readLogin()?.authToken ?? '',
-      ...set,
-    },
+    headers: Object.fromEntries(sent),
   }).catch((error: Error) => {
     throw new RequestError(error.message, 0)
   })

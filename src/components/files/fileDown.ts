@@ -1,4 +1,5 @@
 import { Config } from '@/config'
+import { leaveToBrowser } from '@/platform/device'
 import { toast, whileLoading } from '@/platform/dialog'
 import { saveFile } from '@/platform/files'
 import { download } from '@/platform/http'
@@ -11,8 +12,8 @@ export async function fileDown(path: string, name: string, outer = false): Promi
     try {
       const file = await download(outer ? path : Config.fileViewUrl + path)
       toast(`文件已保存：${await saveFile(file, name)}`)
-    } catch {
-      toast('下载失败，请稍后重试')
+    } catch (error) {
+      if (!outer || !leaveToBrowser(path, error)) toast('下载失败，请稍后重试')
     }
   }
   await whileLoading('下载中...', fetchFile, { masks: false })

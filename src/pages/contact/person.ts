@@ -1,4 +1,4 @@
-import { readExtra } from '@/pages/conversation/readExtra'
+import { readExtra } from '@/imStore'
 import type { UserInfo } from '@/wfc/model'
 
 export interface Detail {

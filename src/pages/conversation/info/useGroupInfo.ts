@@ -57,7 +57,7 @@ export function useGroupInfo() {
     },
   )
   async function loadAnnouncement(): Promise<void> {
-    announced.value = (await getGroup({ groupId })).text ?? ''
+    announced.value = (await getGroup({ groupId }))?.text ?? ''
   }
   onPageShow(() => {
     if (info.value && announced.value === undefined) loadAnnouncement().catch(tellUnanswered)

@@ -1,7 +1,7 @@
 import type { SysHomeNotice } from '@/api/home'
 import { enterTask } from '@/components/process/enterTask'
 import { isDecided } from '@/components/process/pageTask'
-import { readExtra } from '@/pages/conversation/readExtra'
+import { readExtra } from '@/imStore'
 import { openNotice, openNoticePage } from '@/components/list/openNotice'
 import { readAddress } from '@/platform/address'
 import { openPage } from '@/platform/pages'

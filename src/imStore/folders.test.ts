@@ -1,7 +1,13 @@
-import { expect, test } from 'vitest'
-import type { ShownConversationInfo } from '@/imStore'
+import { expect, test, vi } from 'vitest'
+import wfc from '@/wfc/client/wfcManager'
 import { Conversation, ConversationInfo, GroupInfo } from '@/wfc/model'
-import { listWithFolders, sortIntoFolders } from './folders'
+import {
+  listWithFolders,
+  sharedConversationState as state,
+  sortIntoFolders,
+  unreadTotal,
+  type ShownConversationInfo,
+} from '.'
 
 const row = (target: string, extra?: object | string, unread = 1, isSilent = false): ShownConversationInfo => {
   const group = new GroupInfo({ target, extra: typeof extra === 'object' ? JSON.stringify(extra) : extra })
@@ -17,19 +23,17 @@ const row = (target: string, extra?: object | string, unread = 1, isSilent = fal
 }
 
 test('marked groups lie in every folder that is theirs, all others in the list', () => {
-  const { plain, folders } = sortIntoFolders(
-    [
-      row('colleague'),
-      row('group', ''),
-      row('broken', '{"type":'),
-      row('served and watched', { type: '1', kefu: { waiterId: '7', adminId: [7, '8'] } }, 3),
-      row('asked', { type: '1', kefu: { visitorId: '7' } }, 5, true),
-      row('candidate', { type: '1', zxb: {}, rcgh: {} }),
-      row('of others', { type: '1', kefu: { waiterId: '9', adminId: '9' } }),
-      row('another kind', { type: '2', zxb: {} }),
-    ],
-    '7',
-  )
+  const rows = [
+    row('colleague'),
+    row('group', ''),
+    row('broken', '{"type":'),
+    row('served and watched', { type: '1', kefu: { waiterId: '7', adminId: [7, '8'] } }, 3),
+    row('asked', { type: '1', kefu: { visitorId: '7' } }, 5, true),
+    row('candidate', { type: '1', zxb: {}, rcgh: {} }),
+    row('of others', { type: '1', kefu: { waiterId: '9', adminId: '9' } }, 10),
+    row('another kind', { type: '2', zxb: {} }, 10),
+  ]
+  const { plain, folders } = sortIntoFolders(rows, '7')
   expect(plain.map(({ conversation }) => conversation.target)).toEqual(['colleague', 'group', 'broken'])
   expect(folders.map(({ name, data, unread }) => [name, data[0]?.conversation.target, unread])).toEqual([
     ['坐席消息', 'served and watched', 3],
@@ -38,6 +42,10 @@ test('marked groups lie in every folder that is theirs, all others in the list',
     ['招贤榜', 'candidate', 1],
     ['人才公海', 'candidate', 1],
   ])
+
+  vi.spyOn(wfc, 'getUserId').mockReturnValue('7')
+  state.conversationInfoList = rows
+  expect(unreadTotal.value).toBe(7)
 })
 
 test('a folder stands where its newest chat would, below the pinned ones', () => {

@@ -1,7 +1,10 @@
-import { unreadOf, type ShownConversationInfo } from '@/imStore'
-import { readExtra } from '@/pages/conversation/readExtra'
+import { computed } from 'vue'
 import { sameCode } from '@/util/text'
+import wfc from '@/wfc/client/wfcManager'
 import { ConversationType } from '@/wfc/model'
+import { shownConversations, unreadOf } from './conversationList'
+import { readExtra } from './readExtra'
+import type { ShownConversationInfo } from './records'
 
 /** The mark of a customer-service or recruiting chat: the JSON text in the `extra` of its group. */
 interface ImGroupExtra {
@@ -55,6 +58,12 @@ export function sortIntoFolders(
   })
   return { plain, folders: filled.filter(({ data }) => data.length) }
 }
+
+/** What the list and its folders show, each chat once: nobody could read any other. */
+export const unreadTotal = computed(() => {
+  const { plain, folders } = sortIntoFolders(shownConversations.value, wfc.getUserId())
+  return unreadOf([...new Set([...plain, ...folders.flatMap(({ data }) => data)])])
+})
 
 /** The list as it is shown: pinned chats first, and a folder where its newest chat would stand. */
 export function listWithFolders(
