@@ -1,6 +1,7 @@
 import { platform, setting } from '@/config'
 import request, { send, type RequestHeaders } from '@/router/axios'
 import { queryText, type Query } from '@/util/query'
+import { sameCode } from '@/util/text'
 import { del, get, post } from './client'
 import type { TokenAnswer, UserInfo } from './types'
 
@@ -41,8 +42,10 @@ export const getUserInfo = () => get<UserInfo>('/admin/user/info')
 export const logout = (body?: object) => del('/auth/token/logout', body)
 
 /** Confirm or refuse a web login whose QR code was scanned; 0 when the server went along. */
-const answerCode = (step: string) => async (params: Query) =>
-  Number((await request({ url: `/admin/qrcode/${step}`, method: 'get', params })).data.code)
+const answerCode = (step: string) => async (params: Query) => {
+  const { code } = (await request({ url: `/admin/qrcode/${step}`, method: 'get', params })).data
+  return sameCode(code, 0) ? 0 : code
+}
 export const scanned = answerCode('scanned')
 export const confirm = answerCode('confirm')
 export const cancelScanned = answerCode('cancel')

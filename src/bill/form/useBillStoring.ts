@@ -28,8 +28,9 @@ export function useBillStoring(draft: Draft, { readWhole, take }: BillLoading) {
     const send = saveOrUpdate || (record.id ? client.putObj : client.addObj)
     const answer: unknown = await whileStoring('正在保存...', send(record))
     const saved = { ...(typeof answer === 'object' && answer) } as Query
-    // Some services answer without the lines that they have stored
-    for (const key of keysOf(saved)) if (validatenull(saved[key]) && Array.isArray(record[key])) delete saved[key]
+    // Some services answer without the id, or the lines, that they have stored
+    for (const key of keysOf(saved))
+      if (validatenull(saved[key]) && (key === 'id' || Array.isArray(record[key]))) delete saved[key]
     return { ...record, ...saved }
   }
 

@@ -316,6 +316,15 @@ it.each<[string, Query, [string, string][], Query]>([
     ],
     { attributeId: '1', laborDispatchUnit: '3' },
   ],
+  [
+    'an agency that came with another kind',
+    { attributeId: '0', laborDispatchUnit: '2' },
+    [
+      ['attributeId', '2'],
+      ['attributeId', '0'],
+    ],
+    { attributeId: '0', laborDispatchUnit: '2' },
+  ],
 ])('%s leaves a contract as it is answered', async (_, came, answers, left) => {
   for (const bill of [sign, batch]) {
     const form = await opened(bill, came)

@@ -76,7 +76,11 @@ export const agreedChanges = {
     after: (record: Agreed, at: At) => keepWhere(onTrial(record), record, at, ['trialStarteDate', 'trialEndDate']),
   },
   attributeId: {
-    after: (record: Agreed, at: At) => keepWhere(isDispatched(record), record, at, ['laborDispatchUnit']),
+    after(record: Agreed, at: At): void {
+      // An agency that came with another kind belongs to that one
+      const isAsCame = record.attributeId === at.came.attributeId && Boolean(at.came.laborDispatchUnit)
+      keepWhere(isDispatched(record) || isAsCame, record, at, ['laborDispatchUnit'])
+    },
   },
   // One that is chosen meanwhile takes the place of the one that was emptied
   laborDispatchUnit: { after: (_: Agreed, { came }: At) => void delete emptied.get(came)?.laborDispatchUnit },

@@ -268,12 +268,12 @@ it('another type of acceptance keeps what was found of the items that stay, and 
   expect(form.dataForm.value).toMatchObject({ acceptanceType: '', details: kept })
   client.backend.clearFaults()
 
-  form.linesOf('details')[2]!.remarks = '复查'
+  for (const line of form.linesOf('details')) line.remarks = '复查'
   await choose('1', 7, ['限位', '基础'])
   await choose('0', 7, ['基础', '限位', '接地'])
   expect(form.linesOf('details')).toEqual([
     { inspectName: '基础', inspectConclusion: passed.id, remarks: '复查' },
-    { inspectName: '限位', inspectConclusion: mended.id, remarks: '已查' },
+    { inspectName: '限位', inspectConclusion: mended.id, remarks: '复查' },
     { inspectName: '接地', inspectConclusion: passed.id, remarks: '已查' },
   ])
 })

@@ -28,6 +28,11 @@ async function reconcluded(lines: CheckLine[], from?: string, to?: string): Prom
 
 const itemOf = ({ inspectName, inspectContent }: CheckLine): string => [inspectName, inspectContent].join('\n')
 
+function takeOut(lines: CheckLine[], item: CheckLine): CheckLine | undefined {
+  const place = lines.findIndex((line) => itemOf(line) === itemOf(item))
+  return place < 0 ? undefined : lines.splice(place, 1)[0]
+}
+
 /** the lines that each kind of check has left behind since a record came, the latest first */
 const left = new WeakMap<At['came'], Record<string, CheckLine[]>>()
 
@@ -37,16 +42,14 @@ async function takeItems(record: Acceptance, asked: Awaited<ReturnType<typeof as
   const inspectId = asked?.inspectId ? String(asked.inspectId) : from
   const present = await reconcluded(details, from, inspectId)
   const before = left.get(came) ?? {}
-  const former = [
-    ...present.filter((line) => line.inspectConclusion),
-    ...(before[inspectId] ?? []),
-    ...present.filter((line) => !line.inspectConclusion),
-  ]
-  left.set(came, { ...before, [from]: [...details.map((line) => ({ ...line })), ...(before[from] ?? [])] })
-  record.details = (asked?.details ?? []).map((item) => {
-    const place = former.findIndex((line) => itemOf(line) === itemOf(item))
-    return place < 0 ? item : former.splice(place, 1)[0]!
+  const earlier = [...(before[inspectId] ?? [])]
+  const former = present.map((line) => {
+    const old = takeOut(earlier, line)
+    return line.inspectConclusion || !old ? line : { ...old, remarks: line.remarks || old.remarks }
   })
+  former.push(...earlier)
+  left.set(came, { ...before, [from]: [...details.map((line) => ({ ...line })), ...(before[from] ?? [])] })
+  record.details = (asked?.details ?? []).map((item) => takeOut(former, item) ?? item)
   if (inspectId) record.inspectId = inspectId
 }
 
