@@ -314,7 +314,10 @@ describe('a decision', () => {
     client.backend.fault({ match: 'PUT /admin/SysApproval', code: 0, data })
     client.backend.fault({ ...acts, acts: false })
     await expect(page.submit()).rejects.toThrow(Error)
-    await (await reopened()).submit()
+    const { address } = topPage()!
+    const { approvalDetails } = (await reopened(address.replace('=advance', '=back'))).dataForm.value
+    expect(approvalDetails).toMatchObject(answered.approvalDetails)
+    await (await reopened(address)).submit()
     const stored = client.sent.filter(({ call }) => call === 'PUT /api/admin/SysApproval')
     expect(stored.map(({ body }) => JSON.parse(body!))).toMatchObject([answered, answered])
   })

@@ -61,6 +61,7 @@ export function useConfirmation() {
   const opinion = useOpinion(
     { mainId: dataId, taskId, nodeKey, nodeName },
     kept.part<Written>(`${advanceType} opinion`),
+    kept.part<Written>('answers'),
   )
   const nodes = useNextNodes(advanceType, taskId, kept.part<ChosenNodes>(`${advanceType} nodes`))
   const followUps = useFollowUps(kept, advanceType)

@@ -14,15 +14,20 @@ export type Written = Partial<Pick<SysApproval, 'commonWord' | 'approvalOpinion'
 
 const unanswered = { reviewConclusion: '', reviewConclusionId: '', attachment: '' }
 
-/** What an approver says to a document. */
-export function useOpinion(task: Task, kept: Part<Written>) {
+/** What an approver says to a document. His answers to its questions hold whatever he then does with it. */
+export function useOpinion(task: Task, kept: Part<Written>, answers: Part<Written>) {
   const dataForm = ref<Partial<SysApproval>>({})
   const written = (): Written => {
     const { commonWord, approvalOpinion, approvalDetails } = dataForm.value
     return { commonWord, approvalOpinion, approvalDetails }
   }
   let loaded = false
-  watch(dataForm, () => loaded && kept.write(written()), { deep: true, flush: 'sync' })
+  function keep(): void {
+    const { approvalDetails, ...words } = written()
+    kept.write(words)
+    answers.write({ approvalDetails })
+  }
+  watch(dataForm, () => loaded && keep(), { deep: true, flush: 'sync' })
 
   const read = () => getCurrentApproval(task.nodeKey, task.mainId, task.taskId, true)
 
@@ -44,6 +49,7 @@ export function useOpinion(task: Task, kept: Part<Written>) {
       user,
       psmFullName,
       ...kept.read(),
+      ...answers.read(),
     }
     loaded = true
   }
