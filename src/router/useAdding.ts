@@ -6,6 +6,7 @@ import { now, timeFormatter } from '@/util/date'
 import { findLast, keysOf } from '@/util/list'
 import { validatenull } from '@/util/validate'
 import { createAttempt } from './attempt'
+import { toldTo } from './axios'
 
 interface Row {
   id: string
@@ -55,7 +56,11 @@ export function useAdding<R extends object>(kind: Kind<R>): (record: R) => Promi
     const answer = await kind.add(record)
     if (hasId(answer)) return { stored: answer, sent }
     // Some services do not say as which record they have stored it
-    const found = await look(record).catch((error: unknown) => {
+    const looking = toldTo(
+      () => {},
+      () => look(record),
+    )
+    const found = await looking.catch((error: unknown) => {
       if (error instanceof PageLeft) throw error
     })
     return found ?? { stored: sent, sent }

@@ -276,20 +276,28 @@ it.each([true, null, { details: null }])('is stored once, and again and again, w
   client.backend.fault({ match: `P* ${api}`, acts: true, code: 0, data })
   for (const money of ['1', '2', '3']) {
     form.setValue('money', money)
+    // What a save has not said is read before the next one at the latest
+    if (money === '2') client.backend.fault({ match: `GET ${api}/*`, times: 1, drop: true })
     expect(await form.saveData(false)).toBe('saved')
   }
   expect(await stored()).toMatchObject([{ money: '3', details: [{ name: '钢筋' }] }])
 })
 
-it('lines stay that the answer to a save has left out', async () => {
-  const { form, stored } = await newForm()
-  await form.saveData(false)
-  client.backend.fault({ match: `PUT ${api}`, times: 1, acts: true, code: 0, data: { version: '2', details: [] } })
+it.each([
+  ['lines', []],
+  ['lists inside lines', [{ id: '7', name: '钢筋', parts: null }]],
+])('%s stay that the answer to a save has left out', async (_, answered) => {
+  const objOpt = { ...bill.objOpt, details: lines('明细', { name: '名称', parts: lines('部位', { name: '名称' }) }) }
+  const details = [{ id: '7', name: '钢筋', parts: [{ id: '8', name: '基础' }] }]
+  const { id } = await post<Rec>(api, { billStateId: '0', details })
+  const form = await openForm({ ...bill, objOpt } as AnyBill, api, { operateType: 'edit', id })
+  const data = { version: '2', details: answered }
+  client.backend.fault({ match: `PUT ${api}`, times: 1, acts: true, code: 0, data })
   for (const money of ['1', '2']) {
     form.setValue('money', money)
     await form.saveData(false)
   }
-  expect(await stored()).toMatchObject([{ money: '2', details: [{ name: '钢筋' }] }])
+  expect(await get<Rec>(`${api}/${id}`)).toMatchObject({ money: '2', details })
 })
 
 it('the same thing entered twice makes two documents', async () => {

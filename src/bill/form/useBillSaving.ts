@@ -35,7 +35,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
   let untold = false
   /** a save on the way into approval is repeated with all that follows it */
   let sendOn: (() => void) | undefined
-  const { store, isSent } = useBillStoring(draft, steps)
+  const { store, isPartial, isSent } = useBillStoring(draft, steps)
   const earlier = useEarlierTry(draft, steps, { isSent, backToLists, arrived: () => void (untold = true) })
 
   const resends = (): boolean => form.resends === true && steps.editable.value
@@ -64,12 +64,13 @@ export function useBillSaving(draft: Draft, steps: Steps) {
     return copy
   }
 
-  /** Some services do not answer with the record: then it is read, as they refuse whoever comes with an older version. */
-  async function known(saved: Rec, sent: Rec): Promise<Rec> {
+  /** Some services do not answer with the whole record, and refuse whoever comes with an older version. */
+  async function takeStored(saved: Rec): Promise<void> {
     if (!saved.id) throw new RequestError('no id', 0, true)
-    if (!saved.version || saved.version !== sent.version) return saved
-    const reading = inTime(steps.readWhole(saved.id)) as Promise<Rec | undefined>
-    return (await whileStoring('正在保存...', reading).catch(() => undefined)) ?? saved
+    const reading = isPartial(saved) && inTime(steps.readWhole(saved.id)).catch(() => undefined)
+    const whole = reading ? await whileStoring('正在保存...', reading) : saved
+    await steps.take(whole ?? saved)
+    if (!whole) steps.readAgain()
   }
 
   async function save(leave: boolean, action?: Onward, extra: Partial<Rec> = {}): Promise<Outcome> {
@@ -107,7 +108,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
       untold = true
       earlier.answered()
       if (leave) backToLists()
-      else await steps.take(await known(saved, sent))
+      else await takeStored(saved)
       return 'saved'
     } catch (error) {
       if (error instanceof PageLeft) return 'refused'

@@ -15,6 +15,16 @@ import type { BillLoading } from './useBillLoading'
 
 export const COMPLETED_BEFORE = '单据已经提交，之后的修改没有保存'
 
+/** Whether an answer names the new version, and holds every list that was sent. */
+const saysAll = (sent: Query, saved: Query): boolean =>
+  (!sent.version || (Boolean(saved.version) && saved.version !== sent.version)) && holdsLists(sent, saved)
+const holdsLists = (sent: Query, saved: Query): boolean =>
+  Object.entries(sent).every(([key, lines]) => {
+    if (!Array.isArray(lines) || !lines.length) return true
+    const stored = saved[key]
+    return Array.isArray(stored) && lines.every((line, place) => holdsLists({ ...line }, { ...stored[place] }))
+  })
+
 /** Hands a record to the server, each change of it once only. */
 export function useBillStoring(draft: Draft, { readWhole, take }: BillLoading) {
   /** Whether something has arrived is asked while the user may leave. */
@@ -24,14 +34,20 @@ export function useBillStoring(draft: Draft, { readWhole, take }: BillLoading) {
   const client = entityClient(bill.api)
   const stateKey = bill.state ?? 'billStateId'
 
+  /** what is known of records that were stored, where the answer has left something out */
+  const partial = new WeakSet<Rec>()
+
   async function write(record: Rec): Promise<Rec> {
     const send = saveOrUpdate || (record.id ? client.putObj : client.addObj)
     const answer: unknown = await whileStoring('正在保存...', send(record))
     const saved = { ...(typeof answer === 'object' && answer) } as Query
+    const isPartial = !saysAll(record, saved)
     // Some services answer without the id, or the lines, that they have stored
     for (const key of keysOf(saved))
       if (validatenull(saved[key]) && (key === 'id' || Array.isArray(record[key]))) delete saved[key]
-    return { ...record, ...saved }
+    const result = { ...record, ...saved }
+    if (isPartial) partial.add(result)
+    return result
   }
 
   /** What an earlier try has completed is final: the form shows it so, and nothing is stored over it. */
@@ -103,6 +119,7 @@ export function useBillStoring(draft: Draft, { readWhole, take }: BillLoading) {
   return {
     /** answers the record as it is stored */
     store: (record: Rec): Promise<Rec> => (record.id ? change(record) : add(record)),
+    isPartial: (stored: Rec): boolean => partial.has(stored),
     /** whether what is stored is a try that got no answer */
     isSent: (stored: Query): boolean => Boolean(sentAs(stored)),
   }

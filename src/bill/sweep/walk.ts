@@ -40,9 +40,9 @@ let manner: { api: string; saved: (record: Query) => unknown; leavesOut: boolean
 async function told(url: string, { method }: RequestInit, answer: Response): Promise<Response> {
   const reads = method === 'GET'
   if (!manner || (reads ? !manner.leavesOut : !new URL(url, 'http://x').pathname.endsWith(manner.api))) return answer
-  const { code, data } = (await answer.json()) as { code: number; data?: Query }
-  if (reads) return new Response(JSON.stringify({ code, data }, withoutEmpty), answer)
-  return new Response(JSON.stringify({ code, data: data?.id ? manner.saved(data) : data }), answer)
+  const body = (await answer.json()) as { data?: Query }
+  if (reads) return new Response(JSON.stringify(body, withoutEmpty), answer)
+  return new Response(JSON.stringify({ ...body, data: body.data?.id ? manner.saved(body.data) : body.data }), answer)
 }
 
 export function tapWalk(): void {

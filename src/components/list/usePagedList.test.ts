@@ -120,13 +120,18 @@ test('an answer without rows ends the list, whatever its total says', async () =
   expect(calls).toHaveLength(1)
 })
 
-test.each([0, null, undefined])('with %s for a count, a list ends when a page brings nothing new', async (count) => {
-  const pages = [[{ id: 1 }], [{ id: 2 }], [{ id: 2 }]]
+test.each([
+  [0, 'id'],
+  [null, 'id'],
+  [undefined, 'id'],
+  [null, 'name'],
+])('with %s for a count, a list ends when a page brings no new %s', async (count, key) => {
+  const pages = [[{ [key]: 1 }], [{ [key]: 2 }], [{ [key]: 2 }]]
   let asked = 0
   const list = usePagedList(async ({ current }) => {
     asked++
     return { records: pages[current - 1]!, total: count as number }
   })
   for (let i = 0; i < 5; i++) await list.more()
-  expect([list.rows.value, list.total.value, asked]).toEqual([[{ id: 1 }, { id: 2 }], 2, 3])
+  expect([list.rows.value, list.total.value, asked]).toEqual([[{ [key]: 1 }, { [key]: 2 }], 2, 3])
 })

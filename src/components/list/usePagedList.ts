@@ -62,11 +62,12 @@ export function usePagedList<R>(
       const page = await ask({ current, size: size * pages })
       if (mine !== run) return
       const records = page?.records ?? []
-      // What others have written meanwhile pushes rows that are here already onto the next page
-      const fresh = first ? records : records.filter((row) => !rows.value.some((one) => isSame(one, row)))
-      rows.value = first ? fresh : [...rows.value, ...fresh]
       // Some services do not count: there a list ends with the page that brings nothing new
       const count = Number(page?.total) || 0
+      const isRepeated = !count && JSON.stringify(records) === JSON.stringify(rows.value.slice(-records.length))
+      // What others have written meanwhile pushes rows that are here already onto the next page
+      const fresh = records.filter((row) => first || !(isRepeated || rows.value.some((one) => isSame(one, row))))
+      rows.value = first ? fresh : [...rows.value, ...fresh]
       total.value = count || rows.value.length
       arrived = pages > 1 ? Math.ceil(records.length / size) : current
       const complete = count ? rows.value.length >= count || !records.length : !fresh.length
