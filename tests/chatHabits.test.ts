@@ -373,6 +373,10 @@ it('a tap plays and pauses a video that one has swiped to', async () => {
     await page.evaluate(() => new Promise((done) => setTimeout(done, 300)))
     expect(await video.evaluate((film: HTMLVideoElement) => film.paused)).toBe(paused)
   }
+  await page.touchscreen.tap(195, 422)
+  await swipe(page, { from: { x: 60, y: 300 }, x: 260 })
+  await page.getByText('1 / 2').waitFor()
+  expect(await video.evaluate((film: HTMLVideoElement) => film.paused)).toBe(true)
 })
 
 it('a voice falls silent with the chat in which it could be stopped', async () => {

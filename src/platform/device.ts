@@ -67,9 +67,12 @@ export function openBrowser(address: string): boolean {
   return true
 }
 
-/** After a failed download: a host without CORS headers hands its files to a browser, but to no page. */
+/**
+ * After a failed download: a host without CORS headers hands its files to a browser, but to no page. Long after the
+ * user's tap the browser would open nothing, and not say so.
+ */
 export const leaveToBrowser = (address: string, error: unknown): boolean =>
-  error instanceof TypeError && navigator.onLine && openBrowser(address)
+  error instanceof TypeError && navigator.onLine && navigator.userActivation?.isActive !== false && openBrowser(address)
 
 /** For desks: a bare window over the middle of this one. */
 export function openWindow(url: string, title: string, width: number, height: number): void {
