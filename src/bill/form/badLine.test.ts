@@ -276,9 +276,11 @@ it.each([true, null, { details: null }])('is stored once, and again and again, w
   client.backend.fault({ match: `P* ${api}`, acts: true, code: 0, data })
   for (const money of ['1', '2', '3']) {
     form.setValue('money', money)
-    // What a save has not said is read before the next one at the latest
-    if (money === '2') client.backend.fault({ match: `GET ${api}/*`, times: 1, drop: true })
-    expect(await form.saveData(false)).toBe('saved')
+    // What a save has not said is read before anybody goes on
+    const isLost = money === '2'
+    if (isLost) client.backend.fault({ match: `GET ${api}/*`, times: 1, drop: true })
+    expect(await form.saveData(false)).toBe(isLost ? 'failed' : 'saved')
+    if (isLost) await form.loadData()
   }
   expect(await stored()).toMatchObject([{ money: '3', details: [{ name: '钢筋' }] }])
 })

@@ -262,11 +262,6 @@ export function useBillLoading(draft: Draft, rights: BillRights) {
     unsaved,
     outgoing,
     losesTask: task.losesTask,
-    /** The server has more of the record than it has said. */
-    readAgain(): void {
-      stale = true
-      renew()
-    },
     /** when the record is as it is stored, and all that the rules may ask of `at.page` is known */
     complete(): Promise<unknown> {
       renew()

@@ -3,7 +3,6 @@ import { bus } from '@/platform/bus'
 import { modal, toast, whileLoading, whileStoring } from '@/platform/dialog'
 import { leaveForGood, leavePage, PageLeft } from '@/platform/pages'
 import { onPageUnload, usePage } from '@/platform/usePage'
-import { inTime } from '@/router/attempt'
 import request, { RequestError } from '@/router/axios'
 import { askToComplete } from '@/util/prompt'
 import { address } from '@/util/query'
@@ -64,13 +63,11 @@ export function useBillSaving(draft: Draft, steps: Steps) {
     return copy
   }
 
-  /** Some services do not answer with the whole record, and refuse whoever comes with an older version. */
   async function takeStored(saved: Rec): Promise<void> {
     if (!saved.id) throw new RequestError('no id', 0, true)
-    const reading = isPartial(saved) && inTime(steps.readWhole(saved.id)).catch(() => undefined)
-    const whole = reading ? await whileStoring('正在保存...', reading) : saved
-    await steps.take(whole ?? saved)
-    if (!whole) steps.readAgain()
+    await steps.take(saved)
+    // Nobody goes on with a record of which some lines, or its new version, are not known
+    if (isPartial(saved)) await whileLoading('正在加载...', steps.loadData())
   }
 
   async function save(leave: boolean, action?: Onward, extra: Partial<Rec> = {}): Promise<Outcome> {
@@ -109,7 +106,7 @@ export function useBillSaving(draft: Draft, steps: Steps) {
       earlier.answered()
       if (leave) backToLists()
       else await takeStored(saved)
-      return 'saved'
+      return status.value === 'ready' ? 'saved' : 'failed'
     } catch (error) {
       if (error instanceof PageLeft) return 'refused'
       if (!(error instanceof RequestError)) {

@@ -7,7 +7,6 @@ import { NEWEST_FIRST, useAdding } from '@/router/useAdding'
 import { getUserId } from '@/store/who'
 import { findLast, keysOf } from '@/util/list'
 import { COMPLETED, hasState } from '@/util/states'
-import { validatenull } from '@/util/validate'
 import type { AnyForm, Query } from '../define'
 import { differing } from './differing'
 import { copyOf, jsonOf, type Draft, type Rec } from './draft'
@@ -44,7 +43,7 @@ export function useBillStoring(draft: Draft, { readWhole, take }: BillLoading) {
     const isPartial = !saysAll(record, saved)
     // Some services answer without the id, or the lines, that they have stored
     for (const key of keysOf(saved))
-      if (validatenull(saved[key]) && (key === 'id' || Array.isArray(record[key]))) delete saved[key]
+      if (key === 'id' ? !saved.id : !holdsLists({ [key]: record[key] }, saved)) delete saved[key]
     const result = { ...record, ...saved }
     if (isPartial) partial.add(result)
     return result

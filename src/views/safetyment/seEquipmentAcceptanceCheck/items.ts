@@ -43,9 +43,10 @@ async function takeItems(record: Acceptance, asked: Awaited<ReturnType<typeof as
   const present = await reconcluded(details, from, inspectId)
   const before = left.get(came) ?? {}
   const earlier = [...(before[inspectId] ?? [])]
-  const former = present.map((line) => {
+  const former = present.map((line, place) => {
     const old = takeOut(earlier, line)
-    return line.inspectConclusion || !old ? line : { ...old, remarks: line.remarks || old.remarks }
+    // One that was concluded anew, in words that only the type before has, is open again
+    return details[place]!.inspectConclusion || !old ? line : { ...old, remarks: line.remarks || old.remarks }
   })
   former.push(...earlier)
   left.set(came, { ...before, [from]: [...details.map((line) => ({ ...line })), ...(before[from] ?? [])] })
