@@ -286,11 +286,11 @@ it.each([true, null, { details: null }])('is stored once, and again and again, w
 })
 
 it.each([
-  ['lines', []],
-  ['lists inside lines', [{ id: '7', name: '钢筋', parts: null }]],
-])('%s stay that the answer to a save has left out', async (_, answered) => {
+  ['lines', undefined, []],
+  ['lists inside lines', [{ id: '8', name: '基础' }], [{ id: '7', name: '钢筋', parts: null }]],
+])('%s stay that the answer to a save has left out', async (_, parts, answered) => {
   const objOpt = { ...bill.objOpt, details: lines('明细', { name: '名称', parts: lines('部位', { name: '名称' }) }) }
-  const details = [{ id: '7', name: '钢筋', parts: [{ id: '8', name: '基础' }] }]
+  const details = [{ id: '7', name: '钢筋', ...(parts && { parts }) }]
   const { id } = await post<Rec>(api, { billStateId: '0', details })
   const form = await openForm({ ...bill, objOpt } as AnyBill, api, { operateType: 'edit', id })
   const data = { version: '2', details: answered }

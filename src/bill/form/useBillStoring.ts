@@ -14,14 +14,19 @@ import type { BillLoading } from './useBillLoading'
 
 export const COMPLETED_BEFORE = '单据已经提交，之后的修改没有保存'
 
-/** Whether an answer names the new version, and holds every list that was sent. */
-const saysAll = (sent: Query, saved: Query): boolean =>
-  (!sent.version || (Boolean(saved.version) && saved.version !== sent.version)) && holdsLists(sent, saved)
+/** Whether an answer names the new version, where the service counts them, and holds every list that was sent. */
+function saysAll(sent: Query, saved: Query): boolean {
+  const isNamed = sent.version
+    ? saved.version && saved.version !== sent.version
+    : sent.id || saved.version || saved.billStateId
+  return Boolean(isNamed) && holdsLists(sent, saved)
+}
 const holdsLists = (sent: Query, saved: Query): boolean =>
   Object.entries(sent).every(([key, lines]) => {
     if (!Array.isArray(lines) || !lines.length) return true
     const stored = saved[key]
-    return Array.isArray(stored) && lines.every((line, place) => holdsLists({ ...line }, { ...stored[place] }))
+    if (!Array.isArray(stored) || stored.length < lines.length) return false
+    return lines.every((line, place) => holdsLists({ ...line }, { ...stored[place] }))
   })
 
 /** Hands a record to the server, each change of it once only. */

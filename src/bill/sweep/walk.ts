@@ -25,8 +25,11 @@ let trouble: Trouble | undefined
 let approval = false
 
 /** What a server may say to a save. */
+const withLists = (as: unknown) => (record: Query) =>
+  Object.fromEntries(Object.entries(record).map(([key, one]) => [key, Array.isArray(one) ? as : one]))
 const savedAs: ((record: Query) => unknown)[] = [
-  (record) => Object.fromEntries(Object.entries(record).map(([key, one]) => [key, Array.isArray(one) ? null : one])),
+  withLists(null),
+  withLists([]),
   (record) => record,
   () => true,
   () => null,
