@@ -48,6 +48,8 @@ export function useAdding<R extends object>(kind: Kind<R>): (record: R) => Promi
   const tries: R[] = shallowReactive(left?.tries ?? [])
   let attempt = createAttempt(Boolean(left))
   let arrived: { stored: R; sent: R } | undefined
+  /** it is stored, and nobody knows as which record */
+  let nameless = false
 
   async function send(record: R) {
     // The form may go on writing into its record
@@ -56,6 +58,7 @@ export function useAdding<R extends object>(kind: Kind<R>): (record: R) => Promi
     const answer = await kind.add(record)
     if (hasId(answer)) return { stored: answer, sent }
     // Some services do not say as which record they have stored it
+    nameless = true
     const looking = toldTo(
       () => {},
       () => look(record),
@@ -90,7 +93,7 @@ export function useAdding<R extends object>(kind: Kind<R>): (record: R) => Promi
       if (found && isNew) return found
       doubtful ||= isNew || Boolean(found)
     }
-    if (doubtful) throw new Error('a record that may be this one')
+    if (doubtful || nameless) throw new Error('a record that may be this one')
     return undefined
   }
 
@@ -114,6 +117,7 @@ export function useAdding<R extends object>(kind: Kind<R>): (record: R) => Promi
     else {
       heldIds.add(String(stored.id))
       tries.length = 0
+      nameless = false
     }
     return result
   }

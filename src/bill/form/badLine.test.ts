@@ -336,6 +336,18 @@ it('a document that the server has reworded is not stored again unasked', async 
   expect(await stored()).toHaveLength(1)
 })
 
+it('nor is one that was stored, and is not to be found', async () => {
+  const { form, stored } = await newForm()
+  client.backend.fault({ match: changes.save, acts: true, code: 0, data: true })
+  client.backend.fault({ match: reads.save, code: 0, data: { records: [] } })
+  expect(await form.saveData(false)).toBe('failed')
+  const again = form.saveData(false)
+  expect(await answer(false)).toContain('重复')
+  expect(await again).toBe('failed')
+  client.backend.clearFaults()
+  expect(await stored()).toHaveLength(1)
+})
+
 it('where the server will not say what it has, the user decides about a repeat', async () => {
   const { form } = await newForm()
   client.backend.fault({ match: changes.save, times: 1, drop: true })
