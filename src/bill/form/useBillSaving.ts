@@ -85,8 +85,8 @@ export function useBillSaving(draft: Draft, steps: Steps) {
       // Somebody has moved the document on, and the form has said so
       if (dataForm.value[stateKey] !== state || status.value !== 'ready') return 'refused'
       await steps.settled()
-      const outcome = await earlier.outcome(leave, action)
-      if (outcome) return outcome
+      const known = await earlier.outcome(leave, action)
+      if (known) return known
       if (!(await allowed(action))) return 'refused'
       const copy = prepared(extra, action)
       // What `prepare` adds is reason enough to store a draft, but no approver writes what he has not touched
