@@ -57,6 +57,8 @@ test('the picture that was looked at last is the one that is removed', async () 
   await files.first().click()
   await page.getByRole('button', { name: '预览' }).click()
   await page.getByText('1 / 2').waitFor()
+  // Until the picture has come to rest, no finger would be that quick
+  await page.locator('.media-preview img').first().tap({ trial: true })
   await swipe(page, { from: { x: 350, y: 400 }, x: -300 })
   await page.getByText('2 / 2').waitFor()
   await page.getByRole('button', { name: '关闭' }).click()
