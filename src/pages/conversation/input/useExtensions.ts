@@ -47,11 +47,10 @@ export function useExtensions(info: () => ShownConversationInfo) {
 
   async function reply(kind: 'quickReply' | 'ledgeBase'): Promise<void> {
     const { data } = await whileLoading('正在加载...', getCsStore())
-    const texts =
+    replies.value =
       kind === 'quickReply'
-        ? data?.replyDetails?.map(({ replyContent }) => replyContent)
-        : data?.knowledgeDetails?.map(({ answer }) => answer)
-    replies.value = (texts ?? []).filter(Boolean)
+        ? (data?.replyDetails ?? []).map(({ replyContent }) => replyContent).filter(Boolean)
+        : (data?.knowledgeDetails ?? []).map(({ answer }) => answer)
   }
 
   const image = { title: '相册', icon: 'image', run: () => void send({ accept: 'image/*,video/mp4' }) }
