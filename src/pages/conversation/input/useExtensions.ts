@@ -47,10 +47,11 @@ export function useExtensions(info: () => ShownConversationInfo) {
 
   async function reply(kind: 'quickReply' | 'ledgeBase'): Promise<void> {
     const { data } = await whileLoading('正在加载...', getCsStore())
-    replies.value =
+    const texts =
       kind === 'quickReply'
-        ? (data?.replyDetails ?? []).map(({ replyContent }) => replyContent).filter(Boolean)
-        : (data?.knowledgeDetails ?? []).map(({ answer }) => answer)
+        ? data?.replyDetails?.map(({ replyContent }) => replyContent)
+        : data?.knowledgeDetails?.map(({ answer }) => answer)
+    replies.value = (texts ?? []).filter(Boolean)
   }
 
   const image = { title: '相册', icon: 'image', run: () => void send({ accept: 'image/*,video/mp4' }) }

@@ -119,14 +119,17 @@ it('knows orders and delivery notes by texts, also when they come as numbers', a
   expect([await deliveredLines(['1']), await notesOf(['11'])]).toMatchObject([[known], ['11']])
 })
 
-it('offers the other orders when the lines of one are refused', async () => {
+it('offers the other orders and notes when the lines of one are refused', async () => {
   const subject = { id: '', projectId: '1', contractId: '1', contractTypeId: '2' }
-  client.backend.fault({ match: 'GET */inStockList', code: 0, data: [{ id: 1 }, { id: 2 }] })
-  client.backend.fault({ match: 'GET */detail/list', times: 1, code: 1 })
-  const data = [{ id: 7, isStop: 1, number: 2, completeNumber: 0 }]
-  client.backend.fault({ match: 'GET */detail/list', code: 0, data })
-  const orders = await openOrders(purchaseOrders, subject, '')
-  expect(orders.map(({ lines }) => lines.length).sort()).toEqual([0, 1])
+  for (const match of ['GET */inStockList', 'GET */getMainDeliveryList'])
+    client.backend.fault({ match, code: 0, data: [{ id: 1 }, { id: 2 }] })
+  for (const match of ['GET */detail/list', 'GET */getDetailDeliveryList']) {
+    client.backend.fault({ match, times: 1, code: 1 })
+    client.backend.fault({ match, code: 0, data: [{ id: 7, isStop: 1, number: 2, completeNumber: 0 }] })
+  }
+  const counts = (sources: { lines: unknown[] }[]) => sources.map(({ lines }) => lines.length).sort()
+  expect(counts(await openOrders(purchaseOrders, subject, ''))).toEqual([0, 1])
+  expect(counts(await deliveryNotes(subject, ''))).toEqual([0, 1])
 })
 
 it('names the greatest quantity as people write it', () =>

@@ -111,7 +111,7 @@ export async function deliveryNotes(
   return Promise.all(
     withTextIds(found).map(async ({ id, orderCode, deliveryDate, amount }) => {
       const query = { mainId: id, orderType, smartVal, contractTypeId }
-      const lines = await get<DeliveredLine[]>(`${notes}/getDetailDeliveryList`, query)
+      const lines = await get<DeliveredLine[]>(`${notes}/getDetailDeliveryList`, query).catch(unlessLost)
       return {
         id,
         code: orderCode,
