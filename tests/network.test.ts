@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { login, top, useApp } from './app'
+import { login, tabs, top, useApp } from './app'
 
 const app = useApp()
 const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true })
@@ -48,6 +48,19 @@ test('a save without an answer is told as one of unknown outcome, and a try afte
   expect(records.filter((row: object) => Object.values(row).some((value) => Number(value) === 4321))).toHaveLength(1)
 })
 
+/** From now on the app's host names another entry script. */
+async function release(page: Page): Promise<void> {
+  const renewed = (await (await fetch(app.backend.url)).text())
+    .replace(/<title>.*<\/title>/, '<title>建工办公</title>')
+    .replace(/(type="module"[^>]* src=")[^"]+/, '$1/assets/new.js')
+  await page.route(`${app.backend.url}/`, (route) => route.fulfill({ body: renewed }))
+}
+async function reopen(page: Page): Promise<void> {
+  await page.getByText('应用已经更新').waitFor()
+  await page.unrouteAll()
+  await page.getByRole('button', { name: '重新打开' }).click()
+}
+
 test('code that does not arrive is told of, and after a new release a restart keeps what was typed', async () => {
   const page = await newOrder('765')
   await page.route('**/assets/Select*.js', (route) => route.abort())
@@ -56,16 +69,20 @@ test('code that does not arrive is told of, and after a new release a restart ke
   await page.getByText('这个功能没有加载出来').waitFor()
   await looked
 
-  const renewed = (await (await fetch(app.backend.url)).text())
-    .replace(/<title>.*<\/title>/, '<title>建工办公</title>')
-    .replace(/(type="module"[^>]* src=")[^"]+/, '$1/assets/new.js')
-  await page.route(`${app.backend.url}/`, (route) => route.fulfill({ body: renewed }))
+  await release(page)
   await top(page).getByRole('button', { name: '项目名称' }).click()
-  await page.getByText('应用已经更新').waitFor()
-  await page.unrouteAll()
-  await page.getByRole('button', { name: '重新打开' }).click()
+  await reopen(page)
   await page.getByText('已恢复尚未保存的内容').waitFor()
   expect(await page.getByLabel('预估金额').inputValue()).toMatch(/^765/)
+})
+
+test('a tab whose code a new release has replaced opens with the app', async () => {
+  const page = await app.signedIn()
+  await release(page)
+  await page.route('**/assets/*.js', (route) => route.fulfill({ status: 404 }))
+  await page.getByRole('navigation').getByText(tabs.meeting).click()
+  await reopen(page)
+  await top(page).getByRole('heading', { name: '会议', exact: true }).waitFor()
 })
 
 test('a preview cannot reach what the app keeps, and shows only what lies on the file host', async () => {

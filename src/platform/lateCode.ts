@@ -1,5 +1,6 @@
 /** Code that is fetched when it is first needed may not arrive: the line is down, or a new release has replaced its file. */
 import { modal } from './dialog'
+import { reloadApp } from './pages'
 
 /** Browsers tell it by their words alone. */
 export const isMissingCode = (error: unknown): error is Error =>
@@ -29,7 +30,7 @@ async function offerRestart({ message }: Error): Promise<void> {
   if (!served || !(renewed || stuck) || asking) return
   asking = true
   const content = `${renewed ? '应用已经更新' : '部分功能没有加载出来'}，重新打开后才能继续使用。`
-  if (await modal({ content, confirmText: '重新打开' })) location.reload()
+  if (await modal({ content, confirmText: '重新打开' })) await reloadApp()
   asking = false
 }
 

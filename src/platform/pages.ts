@@ -1,4 +1,4 @@
-import { shallowReactive, type Component } from 'vue'
+import { nextTick, shallowReactive, type Component } from 'vue'
 import { pageAddress, readAddress, type PageQuery } from './address'
 import { onAppVisible } from './device'
 
@@ -203,6 +203,13 @@ function record(anew = false): void {
     else history.replaceState(now, '', address)
     recorded = depth
   })
+}
+
+/** Loads the app anew. A step in the browser's history would cancel that, such as the one that a closing dialog takes. */
+export async function reloadApp(): Promise<void> {
+  await nextTick()
+  await writing
+  location.reload()
 }
 
 /** Every change of the stack goes through here: it tells pages that they were covered or uncovered. */
