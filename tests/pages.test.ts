@@ -111,6 +111,14 @@ test('the next user cannot go forward to the pages of the last one', async () =>
   expect(await page.getByText('分包指令单').count()).toBe(0)
 })
 
+/** Older browsers never ask again for a file that has failed: there the app offers to be opened anew. */
+async function opened(page: Page, name: string): Promise<void> {
+  const reopen = page.getByRole('button', { name: '重新打开' })
+  await title(page).getByText(name).or(reopen).first().waitFor()
+  if (await reopen.isVisible()) await reopen.click()
+  await title(page).getByText(name).waitFor()
+}
+
 test('a page that could not be fetched offers another try', async () => {
   const page = await app.signedIn()
   await page.route('**/assets/*.js', (route) => route.abort())
@@ -118,7 +126,7 @@ test('a page that could not be fetched offers another try', async () => {
   await page.getByText('页面没有打开').waitFor()
   await page.unroute('**/assets/*.js')
   await page.getByRole('button', { name: '重试' }).click()
-  await title(page).getByText('通知').waitFor()
+  await opened(page, '通知')
 })
 
 test('a tab that could not be fetched is asked for again when it is shown again', async () => {
@@ -129,7 +137,7 @@ test('a tab that could not be fetched is asked for again when it is shown again'
   await page.unroute('**/assets/*.js')
   await bar(page).getByText(tabs.work).click()
   await bar(page).getByText(tabs.meeting).click()
-  await title(page).getByText('会议').waitFor()
+  await opened(page, '会议')
 })
 
 test('a phone hears of a newer release at each start, once somebody is signed in', async () => {

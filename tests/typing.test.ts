@@ -103,10 +103,10 @@ test('a wheel that is still turning counts when the choice is confirmed', async 
   await end.tap()
   await page.getByRole('tab', { name: '时间' }).tap()
   const hours = page.locator('.van-picker-column').nth(3)
-  // A tap waits until the wheels have come into sight
-  await hours.tap()
-  const { x, y } = (await hours.boundingBox())!
-  await swipe(page, { from: { x: x + 20, y: y + 100 }, y: 60 })
+  // The wheels slide in from the side
+  await expect.poll(async () => (await hours.boundingBox())?.x).toBe(0)
+  const { y } = (await hours.boundingBox())!
+  await swipe(page, { from: { x: 20, y: y + 100 }, y: 60 })
   await page.getByRole('button', { name: '确定' }).tap()
   const hour = await hours.locator('.van-picker-column__item--selected').innerText()
   expect(before).not.toContain(` ${hour}:`)
