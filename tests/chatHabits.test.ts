@@ -368,12 +368,11 @@ it('a tap plays and pauses a video that one has swiped to', async () => {
   await video.evaluate((film: HTMLVideoElement) => (film.loop = true))
   // The preview has been open long enough for a tap to close it
   await page.clock.setFixedTime(Date.now() + 1000)
-  for (const paused of [false, true]) {
+  for (const paused of [false, true, false]) {
     await page.touchscreen.tap(195, 422)
     await page.evaluate(() => new Promise((done) => setTimeout(done, 300)))
     expect(await video.evaluate((film: HTMLVideoElement) => film.paused)).toBe(paused)
   }
-  await page.touchscreen.tap(195, 422)
   await swipe(page, { from: { x: 60, y: 300 }, x: 260 })
   await page.getByText('1 / 2').waitFor()
   expect(await video.evaluate((film: HTMLVideoElement) => film.paused)).toBe(true)
