@@ -353,6 +353,8 @@ it('a photo that is tapped twice stays open, under its own number', async () => 
   await page.clock.setFixedTime(now + 1000)
   await tap()
   await number.waitFor({ state: 'detached' })
+  // The first tap has closed the panel, too
+  await button(page, '相册').waitFor({ state: 'detached' })
 })
 
 it('a tap plays and pauses a video that one has swiped to', async () => {
