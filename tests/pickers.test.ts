@@ -70,7 +70,8 @@ test('whoever was chosen stays so when a search does not wait for the first list
   await page.getByPlaceholder('请输入搜索内容').fill('王雪梅')
   await person(page, '王雪梅').click()
   await confirm.click()
-  await page.getByText('王雪梅、陈志远').waitFor()
+  // On a slow machine the first list may come before the search
+  await page.getByText(/^(王雪梅、陈志远|陈志远、王雪梅)$/).waitFor()
 })
 
 test('whoever was chosen in another company stays so', async () => {
