@@ -22,6 +22,12 @@ export function start(args, options = {}) {
 }
 
 export function install() {
+  const [major, minor] = process.versions.node.split('.').map(Number)
+  const fits = major > 22 || (major === 22 && minor >= 12) || (major === 20 && minor >= 19)
+  if (!fits) {
+    console.error(`Korvane needs Node 22.12 or later, or 20.19; this is Node ${process.versions.node}.`)
+    process.exit(1)
+  }
   const mark = join(root, 'node_modules/.installed')
   const wanted = createHash('sha256')
     .update(readFileSync(join(root, 'package-lock.json')))
