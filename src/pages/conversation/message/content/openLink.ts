@@ -8,6 +8,5 @@ export function openLink(event: Event): void {
   const link = event.target instanceof Element && event.target.closest('a')
   if (!link || !link.href || opensAnotherApp(link)) return
   event.preventDefault()
-  event.stopPropagation()
   openWebPage(link.href)
 }
